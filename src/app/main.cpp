@@ -1,0 +1,148 @@
+#include <algorithm>
+#include <csignal>
+#include <chrono>
+#include <iostream>
+#include <thread>
+
+#include "app/GameView.h"
+#include "app/Options.h"
+#include "engine/gl/DrawThread.h"
+#include "engine/gl/GameRenderer.h"
+#include "engine/gl/OffScreen.h"
+#include "engine/gl/Window.h"
+
+// Finds a display or does without one, and lets the time of the game run. All that the game itself is stands in Game.
+
+namespace fs = std::filesystem;
+using SteadyClock = std::chrono::steady_clock;
+
+static constexpr float frame = 1 / 60.0f;         // s
+static constexpr float longestFrame = 1 / 3.0f;  // s; after a longer break the game goes on where it was
+
+static volatile std::sig_atomic_t isAskedToQuit = 0;
+
+static std::int64_t Utc() {
+    using Ticks = std::chrono::duration<std::int64_t, std::ratio<1, 10'000'000>>;
+    constexpr std::int64_t year1970 = 621'355'968'000'000'000;  // in 100 ns since the beginning of the year 1
+    return year1970 + std::chrono::duration_cast<Ticks>(std::chrono::system_clock::now().time_since_epoch()).count();
+}
+
+// How long the last frame has really taken.
+class Stopwatch {
+public:
+    float Next() {
+        const auto now = SteadyClock::now();
+        const std::chrono::duration<float> passed = now - std::exchange(last, now);
+        return std::min(passed.count(), longestFrame);
+    }
+    void WaitForNextFrame() const {
+        std::this_thread::sleep_until(last + std::chrono::duration_cast<SteadyClock::duration>(
+                                                 std::chrono::duration<float>(frame)));
+    }
+
+private:
+    SteadyClock::time_point last = SteadyClock::now();
+};
+
+static bool IsTimeLeft(const Game& game, const Options& options) {
+    return !isAskedToQuit && (!options.seconds || game.scene.Time().realNow < *options.seconds - frame / 2);
+}
+
+static void PlayInWindow(Game& game, const Options& options, Window& window) {
+    GameView view(game);
+    Vector2 sizes[2];  // of the two pictures that may be on their way
+    int next = 0;
+    DrawThread thread([&] {
+        window.TakeContext();
+        return [&, renderer = std::make_shared<GameRenderer>(), turn = 0](GamePicture& picture) mutable {
+            const Vector2 size = sizes[turn++ % 2];
+            renderer->Draw(picture, static_cast<int>(size.x), static_cast<int>(size.y));
+            window.Flip();
+        };
+    });
+    bool wasAway = false;
+    for (Stopwatch watch; IsTimeLeft(game, options) && !window.IsClosed(); watch.WaitForNextFrame()) {
+        GamePicture& picture = thread.Next();
+        const Vector2 size = sizes[next++ % 2] = window.Size();
+        game.ui.SetScreen(size);
+        window.Listen(game.fingers);
+        if (window.IsAway() && !wasAway) game.Pause();
+        wasAway = window.IsAway();
+        game.scene.SetWallClock(Utc());
+        game.Frame(watch.Next());
+        view.Show(picture);
+        thread.Show();
+    }
+    thread.Finish();
+}
+
+static void PlayHeadless(Game& game, const Options& options) {
+    game.ui.SetScreen({static_cast<float>(options.width), static_cast<float>(options.height)});
+    const bool isInHaste = options.seconds.has_value();
+    for (Stopwatch watch; IsTimeLeft(game, options);) {
+        if (!isInHaste) watch.WaitForNextFrame();
+        const float passed = watch.Next();
+        game.Frame(isInHaste ? frame : passed);
+    }
+}
+
+static void TakePicture(Game& game, const Options& options) {
+    GameView view(game);
+    GamePicture picture;
+    view.Show(picture);
+    OffScreen screen(options.width, options.height, 4);
+    GameRenderer().Draw(picture, options.width, options.height);
+    screen.Read().Save(options.picture);
+}
+
+// The game asks for its content by paths that begin with "content/".
+static void GoToContent() {
+    const fs::path program = fs::read_symlink("/proc/self/exe");
+    for (fs::path folder = program.parent_path(); folder != folder.root_path(); folder = folder.parent_path())
+        if (fs::is_directory(folder / "content")) return fs::current_path(folder);
+    throw std::runtime_error("there is no folder 'content' above " + program.string());
+}
+
+static int Play(Options options) {
+    if (!options.picture.empty()) {
+        options.isHeadless = true;
+        if (!options.seconds) options.seconds = 5;  // the title has gone by then
+    }
+    std::unique_ptr<Window> window;
+    if (!options.isHeadless) {
+        try {
+            window = std::make_unique<Window>("Mine & Forge", options.width, options.height);
+        } catch (const std::exception&) {
+            std::cerr << "There is no display here. To play without one: --headless\n";
+            return 1;
+        }
+    }
+    GoToContent();
+    Game game({.data = options.data, .seed = options.seed.value_or(static_cast<std::uint32_t>(Utc()))});
+    game.scene.SetWallClock(Utc());
+    if (window)
+        PlayInWindow(game, options, *window);
+    else
+        PlayHeadless(game, options);
+    if (!options.picture.empty()) TakePicture(game, options);
+    game.Quit();
+    return 0;
+}
+
+int main(int count, char** words) {
+    for (const int signal : {SIGINT, SIGTERM, SIGHUP}) std::signal(signal, [](int) { isAskedToQuit = 1; });
+    try {
+        const Options options = Options::Read({words + 1, words + count});
+        if (options.isHelpWanted) {
+            std::cout << Options::help;
+            return 0;
+        }
+        return Play(options);
+    } catch (const Options::Refused& refused) {
+        std::cerr << refused.what() << '\n';
+        return 2;
+    } catch (const std::exception& error) {
+        std::cerr << "The game has to end: " << error.what() << '\n';
+        return 1;
+    }
+}

@@ -1,0 +1,96 @@
+#include "engine/gl/Window.h"
+
+#include <SDL.h>
+
+#include <cstdlib>
+#include <stdexcept>
+
+static void Need(bool isThere) {
+    if (!isThere) throw std::runtime_error(SDL_GetError());
+}
+
+static SDL_Window* Sdl(void* window) { return static_cast<SDL_Window*>(window); }
+
+Window::Window(const std::string& title, int width, int height) {
+    // Without a desktop, the library may take a screen that nobody sees.
+    if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) throw std::runtime_error("There is no display.");
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");  // signals are the program's own
+    Need(SDL_Init(SDL_INIT_VIDEO) == 0);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, 1);
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, 4);
+    constexpr auto flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    const auto open = [&] {
+        return SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+    };
+    window = open();
+    if (!window) {  // not every display can smooth edges
+        SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, 0);
+        SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, 0);
+        window = open();
+    }
+    Need(window);
+    SDL_SetWindowMinimumSize(Sdl(window), 180, 320);
+    context = SDL_GL_CreateContext(Sdl(window));
+    Need(context && SDL_GL_MakeCurrent(Sdl(window), nullptr) == 0);
+}
+
+Window::~Window() {
+    SDL_GL_DeleteContext(context);
+    SDL_DestroyWindow(Sdl(window));
+    SDL_Quit();
+}
+
+void Window::TakeContext() {
+    Need(SDL_GL_MakeCurrent(Sdl(window), context) == 0);
+    SDL_GL_SetSwapInterval(1);
+}
+
+void Window::Flip() { SDL_GL_SwapWindow(Sdl(window)); }
+
+Vector2 Window::Size() const {
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(Sdl(window), &width, &height);
+    return {static_cast<float>(std::max(width, 1)), static_cast<float>(std::max(height, 1))};
+}
+
+void Window::Listen(Fingers& fingers) {
+    const Vector2 size = Size();
+    int width = 0, height = 0;  // of the desktop, which may count otherwise than the picture
+    SDL_GetWindowSize(Sdl(window), &width, &height);
+    const auto pixel = [&](float x, float y) { return Vector2{x * size.x, (1 - y) * size.y}; };  // both from 0 to 1
+    const auto mouse = [&](int x, int y) { return pixel((x + 0.5f) / width, (y + 0.5f) / height); };
+
+    for (SDL_Event event; SDL_PollEvent(&event);) {
+        const int finger = static_cast<int>(event.tfinger.fingerId & 0x7fffffff);
+        switch (event.type) {
+            case SDL_QUIT: isClosed = true; break;
+            case SDL_MOUSEBUTTONDOWN:
+                if (event.button.button == SDL_BUTTON_LEFT && event.button.which != SDL_TOUCH_MOUSEID)
+                    fingers.Begin(Fingers::mouse, mouse(event.button.x, event.button.y));
+                break;
+            case SDL_MOUSEMOTION:
+                if (event.motion.which != SDL_TOUCH_MOUSEID)
+                    fingers.Move(Fingers::mouse, mouse(event.motion.x, event.motion.y));
+                break;
+            case SDL_MOUSEBUTTONUP:
+                if (event.button.button == SDL_BUTTON_LEFT && event.button.which != SDL_TOUCH_MOUSEID)
+                    fingers.End(Fingers::mouse, mouse(event.button.x, event.button.y));
+                break;
+            case SDL_FINGERDOWN: fingers.Begin(finger, pixel(event.tfinger.x, event.tfinger.y)); break;
+            case SDL_FINGERMOTION: fingers.Move(finger, pixel(event.tfinger.x, event.tfinger.y)); break;
+            case SDL_FINGERUP: fingers.End(finger, pixel(event.tfinger.x, event.tfinger.y)); break;
+            case SDL_WINDOWEVENT:
+                if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
+                    isAway = true;
+                    fingers.Cancel(Fingers::mouse);
+                }
+                if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) isAway = false;
+                break;
+            default: break;
+        }
+    }
+}
