@@ -1,0 +1,21 @@
+#include "player/PlayerActor.h"
+
+#include "player/PlayerOrePickupTrigger.h"
+
+static const Registered<PlayerActor> registered;
+
+void PlayerActor::Authored(Fields& field) {
+    field("characterController", characterController, Required);
+    field("rotationSpeed", rotationSpeed);
+    field("carryAnchor", carryAnchor, Required);
+    field("pickupTrigger", pickupTrigger, Required);
+}
+
+void PlayerActor::Initialize(IPlayerActorEventSink& newSink) { sink = &newSink; }
+
+void PlayerActor::SetPickupRadius(float radius) { pickupTrigger->SetRadius(radius); }
+
+IPlayerActorEventSink& PlayerActor::Sink() const {
+    if (!sink) throw std::logic_error("PlayerActor is not initialized.");
+    return *sink;
+}

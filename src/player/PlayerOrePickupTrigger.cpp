@@ -1,0 +1,22 @@
+#include "player/PlayerOrePickupTrigger.h"
+
+#include "engine/physics/Collider.h"
+#include "goods/Ore.h"
+#include "player/PlayerActor.h"
+
+static const Registered<PlayerOrePickupTrigger> registered;
+
+void PlayerOrePickupTrigger::OnCreate() { actor = Object().FindInParents<PlayerActor>(); }
+
+void PlayerOrePickupTrigger::OnTouchStay(Collider& other) {
+    if (auto* ore = other.Object().FindInParents<Ore>()) {
+        if (ore->CanPickUp()) actor->PickUpInteraction(*ore);
+    }
+}
+
+void PlayerOrePickupTrigger::SetRadius(float radius) {
+    auto& reach = *Object().Find<Collider>();
+    ColliderSettings settings = reach.Settings();
+    settings.radius = radius;
+    reach.Set(settings);
+}
