@@ -1,0 +1,74 @@
+#include "shop/FurnitureBase.h"
+
+#include "engine/Animate.h"
+
+void FurnitureBase::Authored(Fields& field) {
+    field("spawnYOffset", spawnYOffset);
+    field("popDuration", popDuration);
+    field("dropDuration", dropDuration);
+    field("inActiveShakeDuration", inActiveShakeDuration);
+    field("inActiveShakeStrength", inActiveShakeStrength);
+    field("inActiveShakeVibrato", inActiveShakeVibrato);
+}
+
+void FurnitureBase::Initialize(InGameOrder& inGameOrder, PlaceType place) {
+    order = &inGameOrder;
+    placeType = place;
+}
+
+void FurnitureBase::CleanUp() {
+    StopAnimations();
+    order = nullptr;
+    placeType = {};
+}
+
+void FurnitureBase::SetFurnitureActive(bool active) {
+    StopAnimations();
+    const bool wasActive = Object().IsActiveSelf();
+    const bool isLoading = !std::exchange(hasAppliedState, true);
+    if (active) {
+        Object().SetActive(true);
+        if (!wasActive && !isLoading && UseActivationVfx()) animation = Run(Appear());
+    } else if (wasActive && !isLoading && UseInActivationVfx()) {
+        animation = Run(Disappear());
+    } else {
+        Object().SetActive(false);
+    }
+}
+
+Task<> FurnitureBase::Appear() {
+    baseScale = Object().Scale();
+    basePosition = Object().WorldPosition();
+    isMoved = isAppearing = true;
+    Object().SetWorldPosition(basePosition + Vector3{0, spawnYOffset, 0});
+    Object().SetScale({});
+    co_await ScaleTo(Object(), baseScale, popDuration, OutBack);
+    const auto inQuad = [](float share) { return share * share; };
+    co_await Animate(dropDuration, inQuad, Clock::Game, [this](float share) {
+        Object().SetWorldPosition(basePosition + Vector3{0, spawnYOffset * (1 - share), 0});
+    });
+    isMoved = isAppearing = false;
+}
+
+Task<> FurnitureBase::Disappear() {
+    baseScale = Object().Scale();
+    basePosition = Object().WorldPosition();
+    isMoved = true;
+    co_await Animate(inActiveShakeDuration, Linear, Clock::Game, [this](float share) {
+        const float swings = inActiveShakeVibrato * inActiveShakeDuration * share / 2;
+        const float aside = inActiveShakeStrength * (1 - share) * std::sin(swings * 2 * std::numbers::pi_v<float>);
+        Object().SetWorldPosition(basePosition + Vector3{aside, 0, 0});
+    });
+    isMoved = false;
+    Object().SetActive(false);
+}
+
+// Stopped on its way, it stands where it belongs.
+void FurnitureBase::StopAnimations() {
+    animation.Stop();
+    if (std::exchange(isMoved, false)) {
+        Object().SetWorldPosition(basePosition);
+        Object().SetScale(baseScale);
+    }
+    isAppearing = false;
+}

@@ -1,0 +1,57 @@
+#pragma once
+#include "engine/Fields.h"
+#include "engine/SceneObject.h"
+
+enum class PlaceType;
+class InGameOrder;
+
+// A facility of the town or of a mine: a stand, the ore cart, the training center. It stands for a place, whose saved
+// state decides whether and how it is there. When that changes during play, it drops in or shakes itself away; when a
+// saved game is loaded, it is just there.
+//
+// The world ticks it, and only while its object is active.
+class FurnitureBase : public Component {
+public:
+    void Authored(Fields& field) override;
+
+    virtual void Initialize(InGameOrder& inGameOrder, PlaceType place);
+    virtual void Tick(float /*deltaTime*/) {}
+    virtual void LateTick(float /*deltaTime*/) {}
+    virtual void FixedTick(float /*deltaTime*/) {}
+    virtual void CleanUp();  // the phase ends
+    virtual void ApplyState(int state) = 0;
+
+    PlaceType Place() const { return placeType; }
+    bool InSequence() const { return isAppearing; }  // it is dropping in, and not ready yet
+
+protected:
+    virtual bool UseActivationVfx() const { return true; }
+    virtual bool UseInActivationVfx() const { return UseActivationVfx(); }
+    void SetFurnitureActive(bool active);
+
+    // Between Initialize and CleanUp.
+    InGameOrder& Order() const { return *order; }
+    bool IsInitialized() const { return order; }
+
+private:
+    Task<> Appear();
+    Task<> Disappear();
+    void StopAnimations();
+
+    InGameOrder* order = nullptr;
+    PlaceType placeType{};
+
+    float spawnYOffset = 2;               // m above its place, from where it drops
+    float popDuration = 0.3f;             // s
+    float dropDuration = 0.4f;            // s
+    float inActiveShakeDuration = 0.5f;   // s
+    float inActiveShakeStrength = 0.3f;   // m, sideways
+    int inActiveShakeVibrato = 50;        // per second
+
+    Running animation;
+    bool hasAppliedState = false;
+    bool isAppearing = false;
+    bool isMoved = false;  // by an animation, away from these:
+    Vector3 baseScale;
+    Vector3 basePosition;  // in the world
+};
