@@ -28,7 +28,7 @@ class IPlayerActorEventSink {
 public:
     virtual ~IPlayerActorEventSink() = default;
 
-    virtual float RepairTime() const = 0;        // s
+    virtual float RepairTime() const = 0;  // s
     virtual int RepairPriority() const = 0;
     virtual float CheckoutDuration() const = 0;  // s
     virtual float CraftTimeRate() const = 0;
