@@ -1,0 +1,24 @@
+#pragma once
+#include <filesystem>
+#include <optional>
+#include <span>
+#include <string>
+
+// Files that matter. They are replaced whole: whenever the game or the machine stops, the old file is there or the new.
+// Whatever the disk refuses is thrown as std::system_error, which names the file.
+
+// Nothing if there is no such file.
+std::optional<std::string> ReadFile(const std::filesystem::path& file);
+
+void WriteFile(const std::filesystem::path& file, std::string_view bytes);
+
+struct NamedBytes {
+    std::string name;
+    std::string bytes;
+};
+
+// The same for several files of one folder, in less time. A stop in between may leave some old and some new.
+void WriteFiles(const std::filesystem::path& folder, std::span<const NamedBytes> files);
+
+// Returns once it is certain that the file won't come back.
+void DeleteFile(const std::filesystem::path& file);

@@ -1,0 +1,42 @@
+#include "engine/Files.h"
+
+#include <gtest/gtest.h>
+
+#include <functional>
+
+#include "TempFolder.h"
+
+namespace fs = std::filesystem;
+
+TEST(Files, AreReplacedWholeAndLeaveNothingElseBehind) {
+    const TempFolder folder;
+    const fs::path file = folder.path / "a";
+    EXPECT_FALSE(ReadFile(file));
+    WriteFile(file, std::string("first\0second", 12));
+    EXPECT_EQ(ReadFile(file), std::string("first\0second", 12));
+    WriteFiles(folder.path, std::vector<NamedBytes>{{"a", ""}, {"b", std::string(200'000, 'x')}});
+    EXPECT_EQ(ReadFile(file), "");
+    EXPECT_EQ(ReadFile(folder.path / "b")->size(), 200'000);
+    DeleteFile(file);
+    DeleteFile(file);
+    EXPECT_EQ(std::distance(fs::directory_iterator(folder.path), {}), 1);
+}
+
+TEST(Files, SayWhichOneTheDiskRefuses) {
+    const TempFolder folder;
+    fs::create_directory(folder.path / "taken");
+    const std::vector<std::function<void()>> refused{
+        [&] { ReadFile(folder.path / "taken"); },
+        [&] { WriteFile(folder.path / "taken", "text"); },
+        [&] { WriteFile(folder.path / "taken" / "nowhere" / "file", "text"); },
+        [&] { WriteFile("/dev/full/taken", "text"); },
+    };
+    for (const auto& action : refused) {
+        try {
+            action();
+            ADD_FAILURE() << "nothing was refused";
+        } catch (const std::system_error& error) {
+            EXPECT_NE(std::string(error.what()).find("taken"), std::string::npos) << error.what();
+        }
+    }
+}
