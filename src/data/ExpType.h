@@ -1,0 +1,4 @@
+#pragma once
+#include "engine/EnumNames.h"
+
+NAMED_ENUM(ExpType, None = 0, Player = 1);
