@@ -59,7 +59,8 @@ constexpr auto NamesOf(UserProgressRecordType) {
         {UserProgressRecordType::FirstSpecialCustomerOfferSpawnedCount, "FirstSpecialCustomerOfferSpawnedCount"},
         {UserProgressRecordType::SpecialCustomerManualFullyCompletedCount, "SpecialCustomerManualFullyCompletedCount"},
         {UserProgressRecordType::SpecialCustomerGetAdsFullyCompletedCount, "SpecialCustomerGetAdsFullyCompletedCount"},
-        {UserProgressRecordType::SpecialCustomerTimeoutFullyCompletedCount, "SpecialCustomerTimeoutFullyCompletedCount"},
+        {UserProgressRecordType::SpecialCustomerTimeoutFullyCompletedCount,
+         "SpecialCustomerTimeoutFullyCompletedCount"},
         {UserProgressRecordType::SpecialCustomerSpawnedCount, "SpecialCustomerSpawnedCount"},
     });
 }

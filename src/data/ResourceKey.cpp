@@ -1,0 +1,98 @@
+#include "data/ResourceKey.h"
+
+std::string ResourceKey::Fill(std::string_view format, std::string_view first, std::string_view second) {
+    std::string key(format);
+    for (const auto& [mark, text] : {std::pair{"{0}", first}, std::pair{"{1}", second}})
+        if (const std::size_t place = key.find(mark); place != std::string::npos) key.replace(place, 3, text);
+    return key;
+}
+
+std::string ResourceKey::GetWeaponIcon(ProductType productType, OreType oreType, int level) {
+    return "WeaponIcon/Icon_" + ToText(productType) + "_" + ToText(ToBaseType(oreType)) + "_" + std::to_string(level) +
+           ".png";
+}
+
+std::string ResourceKey::GetWorkerUpgradeIcon(std::string_view iconName) {
+    return iconName.empty() ? "" : Fill("WorkerUpgradeIcon/{0}.png", iconName);
+}
+
+std::string ResourceKey::GetFieldRewardOfferIcon(std::string_view iconName) {
+    return iconName.empty() ? "" : Fill("FieldRewardOfferIcon/{0}.png", iconName);
+}
+
+std::string ResourceKey::GetUnlockAreaIcon(std::string_view iconName) { return Fill("UnlockArea/{0}.png", iconName); }
+
+std::string ResourceKey::GetContentsUnlockIcon(ContentsUnlockPopupType type) {
+    return type == ContentsUnlockPopupType::None ? "" : Fill("ContentsUnlockIcon/{0}.png", ToText(type));
+}
+
+std::string ResourceKey::GetMineToolUnlockIcon(MineToolType type) {
+    return type == MineToolType::None ? "" : Fill("MineToolUnlockIcon/{0}.png", ToText(type));
+}
+
+namespace {
+struct BeaconLook {
+    UnlockBeacon first, last;
+    std::string_view icon, title;
+};
+}  // namespace
+
+static const BeaconLook* LookOf(UnlockBeacon beacon) {
+    using enum UnlockBeacon;
+    static constexpr BeaconLook looks[] = {
+        {CraftStandSword, CraftStandSword, "BrannicIcon", "UB_SwordBrannic"},
+        {CraftStandAxe, CraftStandAxe, "BrannicIcon", "UB_AxeBrannic"},
+        {CraftStandHammer, CraftStandHammer, "BrannicIcon", "UB_HammerBrannic"},
+        {DisplayStandSword1, DisplayStandSword2, "SwordIcon", "UB_SwordStand"},
+        {DisplayStandAxe1, DisplayStandAxe2, "SwordIcon", "UB_AxeStand"},
+        {DisplayStandHammer1, DisplayStandHammer2, "SwordIcon", "UB_HammerStand"},
+        {TrainingCenter, TrainingCenter, "TestAreaIcon", "UB_DummyArea"},
+        {Dummy1, Dummy8, "TestAreaIcon", "UB_Dummy"},
+        {CashCounter, CashCounter, "ReceptionIcon", "UB_MerchantTable"},
+        {CashierWorker, CashierWorker, "ReceptionIcon", "UB_CashierWorker"},
+        {LoadWorker1, LoadWorker3, "CarrierWorkerIcon", "UB_LoadWorker"},
+        {DisplayWorker1, DisplayWorker2, "CarrierWorkerIcon", "UB_DisplayWorker"},
+        {CraftWorkerSword, CraftWorkerHammer, "BlackSmithWorkerIcon", "UB_CraftWorker"},
+        {RepairerWorker1, RepairerWorker3, "RepairWorkerIcon", "UB_RepairWorker"},
+        {BronzeMine, BronzeMine, "MineIcon", "UB_CopperMine"},
+        {BronzeMine2, BronzeMine10, "MineIcon", "UB_NextRoom"},
+        {BronzeMine2Exit, BronzeMine10Exit, "MineExitIcon", "UB_ExitMine"},
+        {BronzeMineLift, BronzeMine10Lift, "CartUpgradeIcon", "UB_UnlockLift"},
+        {SilverMine, SilverMine, "MineIcon", "UB_SilverMine"},
+        {SilverMine2, SilverMine10, "MineIcon", "UB_NextRoom"},
+        {SilverMine2Exit, SilverMine10Exit, "MineExitIcon", "UB_ExitMine"},
+        {SilverMineLift, SilverMine10Lift, "CartUpgradeIcon", "UB_UnlockLift"},
+        {GoldMine, GoldMine, "MineIcon", "UB_GoldMine"},
+        {GoldMine2, GoldMine10, "MineIcon", "UB_NextRoom"},
+        {GoldMine2Exit, GoldMine10Exit, "MineExitIcon", "UB_ExitMine"},
+        {GoldMineLift, GoldMine10Lift, "CartUpgradeIcon", "UB_UnlockLift"},
+        {BronzeMineLiftUpgrade, GoldMine2LiftUpgrade, "CartUpgradeIcon", "UB_LiftUpgrade"},
+        {BronzeImmortalRock, BronzeImmortalRock, "MineIcon", "UB_CopperMine"},
+        {SilverImmortalRock, SilverImmortalRock, "MineIcon", "UB_SilverMine"},
+        {GoldImmortalRock, GoldImmortalRock, "MineIcon", "UB_GoldMine"},
+        {DisplayStandSword1Upgrade, DisplayStandHammer2Upgrade, "SwordIcon", "UB_StandUpgrade"},
+        {Dummy1Upgrade, Dummy8Upgrade, "TestAreaIcon", "UB_DummyUpgrade"},
+        {CashierWorkerUpgrade, CashierWorkerUpgrade, "ReceptionIcon", "UB_WorkerUpgrade"},
+        {LoadWorker1Upgrade, DisplayWorker2Upgrade, "CarrierWorkerIcon", "UB_WorkerUpgrade"},
+        {RepairerWorker1Upgrade, RepairerWorker3Upgrade, "RepairWorkerIcon", "UB_WorkerUpgrade"},
+        {Workbench, Workbench, "TableIcon", "UB_WorkTable"},
+        {DynamiteBoxBronzeRoom1, DynamiteBoxGoldRoom10, "Dynamitel_Beacon", "UB_DynamiteBox"},
+        {MineToolMockupHammer, MineToolMockupHammer, "Hammer_Beacon", "UB_MineToolMockupHammer"},
+        {MineToolMockupDrill, MineToolMockupDrill, "Drill_Beacon", "UB_MineToolMockupDrill"},
+        {MineToolMockupPickaxe, MineToolMockupPickaxe, "Pickaxe_Beacon", "UB_MineToolMockupPickaxe"},
+    };
+    if (!IsDefined(beacon)) return nullptr;
+    for (const BeaconLook& look : looks)
+        if (beacon >= look.first && beacon <= look.last) return &look;
+    return nullptr;
+}
+
+std::string ResourceKey::GetUnlockBeaconIcon(UnlockBeacon beacon) {
+    const BeaconLook* look = LookOf(beacon);
+    return look ? GetUnlockAreaIcon(look->icon) : "";
+}
+
+std::string_view ResourceKey::GetUnlockBeaconTitle(UnlockBeacon beacon) {
+    const BeaconLook* look = LookOf(beacon);
+    return look ? look->title : "";
+}

@@ -1,0 +1,55 @@
+#include <gtest/gtest.h>
+
+#include <fstream>
+#include <set>
+
+#include "data/ResourceKey.h"
+
+TEST(ResourceKeyTest, FillsPatterns) {
+    EXPECT_EQ(ResourceKey::Fill(ResourceKey::PRODUCT_VISUAL_FORMAT, ToText(ProductType::Axe), "2"),
+              "Weapons/Axe2.prefab");
+    EXPECT_EQ(ResourceKey::GetWeaponIcon(ProductType::Axe, OreType::SpecialGold, 2), "WeaponIcon/Icon_Axe_Gold_2.png");
+    EXPECT_EQ(ResourceKey::GetContentsUnlockIcon(ContentsUnlockPopupType::BronzeMine),
+              "ContentsUnlockIcon/BronzeMine.png");
+    EXPECT_EQ(ResourceKey::GetMineToolUnlockIcon(MineToolType::None), "");
+    EXPECT_EQ(ResourceKey::GetWorkerUpgradeIcon(""), "");
+    EXPECT_EQ(ResourceKey::GetUnlockAreaIcon(""), "UnlockArea/.png");
+}
+
+TEST(ResourceKeyTest, EachBeaconHasAnIconAndATitle) {
+    for (const auto& [beacon, name] : NamesOf(UnlockBeacon{})) {
+        EXPECT_EQ(ResourceKey::GetUnlockBeaconIcon(beacon).empty(), beacon == UnlockBeacon::None) << name;
+        EXPECT_EQ(ResourceKey::GetUnlockBeaconTitle(beacon).empty(), beacon == UnlockBeacon::None) << name;
+    }
+    using enum UnlockBeacon;
+    const std::tuple<UnlockBeacon, const char*, const char*> cases[] = {
+        {BronzeImmortalRock, "UnlockArea/MineIcon.png", "UB_CopperMine"},
+        {SilverMine10, "UnlockArea/MineIcon.png", "UB_NextRoom"},
+        {GoldMineLift, "UnlockArea/CartUpgradeIcon.png", "UB_UnlockLift"},
+        {DisplayWorker2Upgrade, "UnlockArea/CarrierWorkerIcon.png", "UB_WorkerUpgrade"},
+        {DynamiteBoxSilverRoom3, "UnlockArea/Dynamitel_Beacon.png", "UB_DynamiteBox"},
+        {UnlockBeacon(222), "", ""},
+    };
+    for (const auto& [beacon, icon, title] : cases) {
+        EXPECT_EQ(ResourceKey::GetUnlockBeaconIcon(beacon), icon);
+        EXPECT_EQ(ResourceKey::GetUnlockBeaconTitle(beacon), title);
+    }
+}
+
+// Whoever uses a constant gets an asset.
+TEST(ResourceKeyTest, EachConstantIsInTheCatalogue) {
+    std::set<std::string> catalogue;
+    std::ifstream lines("content/catalogue/catalogue.tsv");
+    for (std::string line; std::getline(lines, line);) catalogue.insert(line.substr(0, line.find('\t')));
+
+    std::ifstream header("src/data/ResourceKey.h");
+    int count = 0;
+    for (std::string line; std::getline(header, line);) {
+        const std::size_t from = line.find('"') + 1;
+        if (!line.ends_with("\";") || line.find('{') != std::string::npos) continue;
+        const std::string key = line.substr(from, line.size() - from - 2);
+        EXPECT_TRUE(catalogue.contains(key)) << key;
+        ++count;
+    }
+    EXPECT_GT(count, 300);
+}
