@@ -1,0 +1,30 @@
+#pragma once
+#include <filesystem>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+// All keys by which the game asks for its assets, and what answers each: content/catalogue/catalogue.tsv.
+class AssetCatalogue {
+public:
+    enum class Label {
+        None,
+        Pooled,  // comes and goes in numbers
+        Alone,   // there is only one
+    };
+    struct Entry {
+        std::string key;   // "Sound/Hit_Rock.prefab"
+        std::string kind;  // "sound", "screen", "settings"
+        Label label = Label::None;
+        std::filesystem::path file;  // empty if it needs none
+    };
+
+    explicit AssetCatalogue(const std::filesystem::path& file);
+
+    const Entry* Find(const std::string& key) const;
+    std::vector<const Entry*> OfKind(const std::string& kind) const;
+
+private:
+    std::vector<Entry> entries;
+    std::unordered_map<std::string, std::size_t> places;
+};
