@@ -27,6 +27,7 @@ void FurnitureBase::SetFurnitureActive(bool active) {
     const bool wasActive = Object().IsActiveSelf();
     const bool isLoading = !std::exchange(hasAppliedState, true);
     if (active) {
+        inSequence |= !wasActive;
         Object().SetActive(true);
         if (!wasActive && !isLoading && UseActivationVfx()) animation = Run(Appear());
     } else if (wasActive && !isLoading && UseInActivationVfx()) {
@@ -39,7 +40,7 @@ void FurnitureBase::SetFurnitureActive(bool active) {
 Task<> FurnitureBase::Appear() {
     baseScale = Object().Scale();
     basePosition = Object().WorldPosition();
-    isMoved = isAppearing = true;
+    isMoved = true;
     Object().SetWorldPosition(basePosition + Vector3{0, spawnYOffset, 0});
     Object().SetScale({});
     co_await ScaleTo(Object(), baseScale, popDuration, OutBack);
@@ -47,7 +48,7 @@ Task<> FurnitureBase::Appear() {
     co_await Animate(dropDuration, inQuad, Clock::Game, [this](float share) {
         Object().SetWorldPosition(basePosition + Vector3{0, spawnYOffset * (1 - share), 0});
     });
-    isMoved = isAppearing = false;
+    isMoved = inSequence = false;
 }
 
 Task<> FurnitureBase::Disappear() {
@@ -66,9 +67,8 @@ Task<> FurnitureBase::Disappear() {
 // Stopped on its way, it stands where it belongs.
 void FurnitureBase::StopAnimations() {
     animation.Stop();
-    if (std::exchange(isMoved, false)) {
-        Object().SetWorldPosition(basePosition);
-        Object().SetScale(baseScale);
-    }
-    isAppearing = false;
+    if (!std::exchange(isMoved, false)) return;
+    inSequence = false;
+    Object().SetWorldPosition(basePosition);
+    Object().SetScale(baseScale);
 }

@@ -22,7 +22,7 @@ public:
     virtual void ApplyState(int state) = 0;
 
     PlaceType Place() const { return placeType; }
-    bool InSequence() const { return isAppearing; }  // it is dropping in, and not ready yet
+    bool InSequence() const { return inSequence; }  // it was switched on and has not dropped in; when loaded, it won't
 
 protected:
     virtual bool UseActivationVfx() const { return true; }
@@ -41,16 +41,16 @@ private:
     InGameOrder* order = nullptr;
     PlaceType placeType{};
 
-    float spawnYOffset = 2;               // m above its place, from where it drops
-    float popDuration = 0.3f;             // s
-    float dropDuration = 0.4f;            // s
-    float inActiveShakeDuration = 0.5f;   // s
-    float inActiveShakeStrength = 0.3f;   // m, sideways
-    int inActiveShakeVibrato = 50;        // per second
+    float spawnYOffset = 2;              // m above its place, from where it drops
+    float popDuration = 0.3f;            // s
+    float dropDuration = 0.4f;           // s
+    float inActiveShakeDuration = 0.5f;  // s
+    float inActiveShakeStrength = 0.3f;  // m, sideways
+    int inActiveShakeVibrato = 50;       // per second
 
     Running animation;
     bool hasAppliedState = false;
-    bool isAppearing = false;
+    bool inSequence = false;
     bool isMoved = false;  // by an animation, away from these:
     Vector3 baseScale;
     Vector3 basePosition;  // in the world

@@ -1,0 +1,16 @@
+#include "goods/Mineral.h"
+
+#include "engine/SceneObject.h"
+#include "ingame/contract/InGameOrder.h"
+
+static const Registered<Mineral> registered;
+
+void Mineral::Initialize(InGameOrder& inGameOrder, std::int64_t id) {
+    inGameOrder.RegisterMineral(*this);
+    Prepare(inGameOrder, id, Object().Children().front().get());
+}
+
+void Mineral::Release() {
+    if (order) order->UnRegisterMineral(*this);
+    Retire();
+}

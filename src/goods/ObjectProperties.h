@@ -1,0 +1,17 @@
+#pragma once
+#include "ingame/contract/IObject.h"
+
+// What somebody may want from a stand.
+
+struct ObjectAll final : IObjectProperty {
+    bool IsSatisfied(const IObject&) const override { return true; }
+};
+
+struct ObjectOre final : IObjectProperty {
+    bool IsSatisfied(const IObject& object) const override;
+};
+
+// Ore that can be forged, so no stone.
+struct ObjectOnlyMaterial final : IObjectProperty {
+    bool IsSatisfied(const IObject& object) const override;
+};

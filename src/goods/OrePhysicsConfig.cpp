@@ -1,0 +1,16 @@
+#include "goods/OrePhysicsConfig.h"
+
+void OrePhysicsConfig::Authored(Fields& field) {
+    field("impulseForceRange", impulseForceRange);
+    field("pickUpDelay", pickUpDelay);
+    field("gravityScale", gravityScale);
+    field("torqueRange", torqueRange);
+    field("droppedRotateSpeed", droppedRotateSpeed);
+    field("droppedFloatSpeed", droppedFloatSpeed);
+    field("droppedFloatAmplitude", droppedFloatAmplitude);
+    field("kickDuration", kickDuration);
+    field("kickHorizontalImpulse", kickHorizontalImpulse);
+    field("kickUpImpulse", kickUpImpulse);
+    field("kickRollTorqueRange", kickRollTorqueRange);
+    field("kickWobbleTorqueRange", kickWobbleTorqueRange);
+}

@@ -1,0 +1,119 @@
+#include "goods/RockLoot.h"
+
+#include "engine/Random.h"
+#include "engine/Scene.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
+#include "goods/OrePhysicsConfig.h"
+#include "ingame/contract/InGameOrder.h"
+#include "shell/ResourceService.h"
+
+void RockLoot::Authored(Fields& field) { field("physicsConfig", physicsKey, Required); }
+
+void RockLoot::OnCreate() {
+    physicsConfig = Service<ResourceService>().Load<OrePhysicsConfig>(physicsKey);
+    if (!physicsConfig) throw std::runtime_error(Object().name + ": there is no " + physicsKey + ".");
+    body = Object().Find<Body>();
+    body->gravityFactor = physicsConfig->gravityScale;
+    body->SetEnabled(false);
+    pickUpTrigger = Object().Find<Collider>();
+    pickUpTrigger->SetEnabled(false);
+}
+
+void RockLoot::Prepare(InGameOrder& inGameOrder, std::int64_t id, SceneObject* shown) {
+    order = &inGameOrder;
+    uid = id;
+    look = shown;
+    Object().SetScale({1, 1, 1});
+}
+
+void RockLoot::Retire() {
+    order = nullptr;
+    uid = 0;
+    look = nullptr;
+    state = State::None;
+    body->SetEnabled(false);
+    EnablePickupTrigger(false);
+}
+
+void RockLoot::Drop(Vector3 spawnPosition, Vector3 impulse) {
+    RequireLook("Falling");
+    Object().SetParent(Object().scene.Root());
+    Object().SetPosition(spawnPosition);
+    Object().SetRotation({});
+    auto& random = Service<Random>();
+    const float force = Config().impulseForceRange.RandomValue(random);
+    FlyOff(State::Falling, impulse * force, random.InBall() * Config().torqueRange.RandomValue(random));
+}
+
+void RockLoot::Restore(Vector3 worldPosition) {
+    RequireLook("Dropped");
+    Object().SetParent(Object().scene.Root());
+    Object().SetPosition(worldPosition);
+    Object().SetRotation(Service<Random>().Rotation());
+    ToDropped();
+}
+
+void RockLoot::FlyOff(State newState, Vector3 impulse, Vector3 torque) {
+    Settle(newState);
+    body->SetEnabled(true);
+    body->velocity = {};
+    body->Push(impulse);
+    constexpr float spinPerTorque = 40;  // degrees/s
+    body->spin = torque * spinPerTorque;
+}
+
+void RockLoot::ToIdle() {
+    RequireLook("Idle");
+    if (state == State::Dropped) RaiseDroppedExit();
+    Settle(State::Idle);
+    EnablePickupTrigger(false);
+    look->SetRotation({});
+}
+
+void RockLoot::ToDropped() {
+    RequireLook("Dropped");
+    Settle(State::Dropped);
+    EnablePickupTrigger(true);
+    // It came to lie anyhow; from now on only its look is turned, so that it bobs straight up.
+    look->SetRotation(Object().Rotation());
+    Object().SetRotation({});
+    RaiseDroppedEnter();
+}
+
+void RockLoot::Settle(State newState) {
+    state = newState;
+    stateTime = 0;
+    body->SetEnabled(false);
+    look->SetPosition({});
+}
+
+void RockLoot::Tick(float deltaTime) {
+    switch (state) {
+        case State::Falling:
+        case State::Kicked:
+            stateTime += deltaTime;
+            if (stateTime > (state == State::Kicked ? Config().kickDuration : Config().pickUpDelay)) ToDropped();
+            break;
+        case State::Dropped: Bob(deltaTime); break;
+        default: break;
+    }
+}
+
+void RockLoot::Bob(float deltaTime) {
+    constexpr float reach = 10;  // m, from the miner; what lies further away rests
+    const Vector3 way = Object().WorldPosition() - order->GetPlayerPosition();
+    if (Dot(way, way) > reach * reach) return;
+    stateTime += deltaTime;
+    look->SetRotation(look->Rotation() + Vector3{0, Config().droppedRotateSpeed * deltaTime, 0});
+    const float share = (1 - std::cos(stateTime * Config().droppedFloatSpeed)) / 2;
+    look->SetPosition({0, Config().droppedFloatAmplitude * share, 0});
+}
+
+void RockLoot::EnablePickupTrigger(bool enable) {
+    if (pickUpTrigger->IsEnabled() != enable) pickUpTrigger->SetEnabled(enable);
+}
+
+void RockLoot::RequireLook(const char* wantedState) const {
+    if (!look) throw std::logic_error(MissingStateText() + wantedState + "State");
+}

@@ -1,0 +1,11 @@
+#pragma once
+#include "engine/physics/TouchListener.h"
+#include "ingame/contract/IObjectHolder.h"
+#include "shop/FurnitureBase.h"
+
+// A facility that keeps goods. Whoever carries some and comes near hears of it.
+class HoldingFurniture : public FurnitureBase, public IObjectHolder, public TouchListener {
+public:
+    void OnTouchEnter(Collider& other) override;
+    void OnTouchStay(Collider& other) override;
+};

@@ -1,0 +1,3 @@
+#include "shop/StayZone.h"
+
+static const Registered<StayZone> registered;
