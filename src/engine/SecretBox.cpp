@@ -12,7 +12,6 @@ static constexpr int saltSize = 16;
 static constexpr int nonceSize = 12;
 static constexpr int tagSize = 16;
 static constexpr int headSize = saltSize + nonceSize + tagSize;
-static constexpr int rounds = 100'000;
 
 static unsigned char* Raw(std::string& bytes) { return reinterpret_cast<unsigned char*>(bytes.data()); }
 static const unsigned char* Raw(std::string_view bytes) {
@@ -35,9 +34,13 @@ static Cipher MakeCipher() { return {EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free};
 const std::string& SecretBox::KeyFor(const std::string& salt) {
     std::string& key = keys[salt];
     if (key.empty()) {
+        // It takes some milliseconds, for which every start waits. That is enough for a pass phrase that is a setting and
+        // nobody's favourite word.
+        constexpr int work = 1024;
+        constexpr int blockSize = 8;
         key.resize(32);
-        Check(PKCS5_PBKDF2_HMAC(passPhrase.data(), static_cast<int>(passPhrase.size()), Raw(std::string_view(salt)),
-                                saltSize, rounds, EVP_sha256(), 32, Raw(key)));
+        Check(EVP_PBE_scrypt(passPhrase.data(), passPhrase.size(), Raw(std::string_view(salt)), saltSize, work,
+                             blockSize, 1, 0, Raw(key), key.size()));
     }
     return key;
 }

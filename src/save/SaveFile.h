@@ -1,7 +1,8 @@
 #pragma once
 #include "save/SaveValue.h"
 
-// Named values, each with its type. Who reads a value as another type gets an error; a value that nobody asks for stays.
+// Named values, each with its type. Who reads a value as another type gets an error; a value that nobody asks for
+// stays.
 class SaveFile {
 public:
     bool KeyExists(const std::string& key) const { return values.Contains(key); }
@@ -11,7 +12,13 @@ public:
 
     // Leaves `value` as it is if there is no such key.
     template <class T> void Load(const std::string& key, T& value) const {
-        if (const SaveValue* stored = values.Find(key)) stored->To(value);
+        const SaveValue* stored = values.Find(key);
+        if (!stored) return;
+        try {
+            stored->To(value);
+        } catch (const std::runtime_error& error) {
+            throw std::runtime_error(key + ": " + error.what());
+        }
     }
 
     std::string ToBytes() const;

@@ -3,36 +3,63 @@
 #include <filesystem>
 #include <functional>
 #include <mutex>
-#include <optional>
 #include <thread>
 
-#include "engine/OrderedMap.h"
+#include "engine/SecretBox.h"
 #include "save/SaveFile.h"
 
 struct SaveSetup {
-    std::filesystem::path folder;  // empty: nothing is kept
+    std::filesystem::path folder;  // of the saved files alone; empty: nothing is kept
     std::string passPhrase;        // of all files in it, for good: with another one, they can't be read
     std::function<void(const std::string& message)> log;
 };
 
 // The folder of the saved files. Every file is there twice. Those that are written together land together: first all
 // copies; then a mark that says so, from when on the copies count; then the files themselves; and the mark goes. So
-// whenever the game is killed, the next start finds a whole state, and one damaged file costs nothing.
+// whenever the game is killed, the next start finds a whole state; and one damaged file costs nothing.
 //
 // A thread of its own writes. While the disk refuses, it keeps what is to be written, and tries again.
 class SaveFolder {
 public:
     explicit SaveFolder(const SaveSetup& setup);
-    ~SaveFolder();  // writes what is left
+    ~SaveFolder();  // when all is written, or the disk has refused it once more
 
-    // Nothing if the file isn't there, or if neither it nor its copy can be understood. Throws if the disk fails.
-    std::optional<SaveFile> Read(const std::string& name);
-    std::vector<std::string> Names() const;
+    struct Contents {
+        OrderedMap<std::string, SaveFile> files;
+        std::vector<std::string> damaged;  // together with their copies
+    };
+    // Throws if the disk fails: then nobody knows what is there.
+    Contents ReadAll();
 
-    // Into a folder of their own, for whoever may want to look; the log says why.
-    void MoveAllAside(const std::string& reason);
+    using Bytes = OrderedMap<std::string, std::string>;  // of files, by their names
+    void Write(const Bytes& files);
+    bool WaitUntilWritten();  // false: the disk refuses
 
-    void Write(const OrderedMap<std::string, SaveFile>& files);
-    bool WaitUntilWritten();
-    void TellProblems();  // to the log; on the game's own thread
+    // What can't be used stays, for whoever can help: one file under another name, or the whole folder, beside a new one.
+    void SetAside(const std::string& file);
+    void SetAllAside(const std::string& reason);
+
+    // What the writing thread met goes to the log, on the thread that calls.
+    void TellProblems();
+
+private:
+    std::optional<SaveFile> Understand(const std::filesystem::path& file);
+    void WriteInTurn();
+    void WriteNow(const Bytes& files);
+    void FinishLastWrite();
+
+    const SaveSetup setup;
+    const std::filesystem::path copies;
+    const std::filesystem::path mark;
+    SecretBox box;
+
+    std::mutex mutex;  // of all below
+    std::condition_variable changed;
+    Bytes waiting;
+    bool isWriting = false;
+    bool isInHaste = false;  // somebody waits: no pause after a failure
+    bool isEnding = false;
+    int failures = 0;
+    std::vector<std::string> problems;
+    std::thread writer;
 };

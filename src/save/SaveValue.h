@@ -11,8 +11,9 @@
 #include "engine/OrderedSet.h"
 #include "save/SavedRecords.h"
 
-// A value as it lies in a saved file: its type in a few letters, and its bytes. Numbers are written as the machine holds
-// them, enumerations as their number, collections as their size and elements, records as their parts.
+// A value as it lies in a saved file: its type in a few letters, and its bytes. Numbers are written as the machine
+// holds them (a double as a float), enumerations as their number, collections as their size and elements, records as
+// their parts.
 class SaveValue {
 public:
     template <class T> static SaveValue Of(const T& value) {
@@ -32,6 +33,7 @@ public:
     std::string type;
     std::string bytes;
 
+private:
     static_assert(std::endian::native == std::endian::little, "saves must be readable on other machines");
 
     template <class T> static constexpr bool isNumber = std::is_arithmetic_v<T> || std::is_enum_v<T>;
@@ -41,6 +43,7 @@ public:
     static void Put(std::string& to, const T& number) {
         to.append(reinterpret_cast<const char*>(&number), sizeof number);
     }
+    static void Put(std::string& to, const double& number) { Put(to, static_cast<float>(number)); }
     static void Put(std::string& to, const std::string& text) {
         PutSize(to, text.size());
         to += text;
@@ -63,11 +66,16 @@ public:
     static void Take(std::string_view& from, T& number) {
         std::memcpy(&number, TakeBytes(from, sizeof number).data(), sizeof number);
     }
+    static void Take(std::string_view& from, double& number) {
+        float stored = 0;
+        Take(from, stored);
+        number = stored;
+    }
     static void Take(std::string_view& from, bool& truth) { truth = TakeBytes(from, 1)[0] != 0; }
     static void Take(std::string_view& from, std::string& text) { text = TakeBytes(from, TakeSize(from)); }
     template <class T> static void Take(std::string_view& from, std::vector<T>& list) {
-        list.resize(TakeSize(from));
-        for (T& element : list) Take(from, element);
+        list.clear();
+        for (std::size_t left = TakeSize(from); left > 0; --left) Take(from, list.emplace_back());
     }
     template <class T> static void Take(std::string_view& from, OrderedSet<T>& set) {
         std::vector<T> list;
@@ -87,7 +95,6 @@ public:
         ForEachPart(record, [&](auto& part) { Take(from, part); });
     }
 
-private:
     template <class T> static const std::string& TypeOf() {
         static const std::string type = Describe(static_cast<T*>(nullptr));
         return type;
@@ -96,6 +103,7 @@ private:
     static std::string Describe(std::int32_t*) { return "i"; }
     static std::string Describe(std::int64_t*) { return "l"; }
     static std::string Describe(float*) { return "f"; }
+    static std::string Describe(double*) { return "f"; }
     static std::string Describe(std::string*) { return "s"; }
     template <class T>
     requires std::is_enum_v<T>

@@ -31,7 +31,9 @@ template <class Each> void ForEachPart(UserPersistedRockEntry& rock, Each each) 
     each(rock.drops);
 }
 
-template <class Each> void ForEachPart(UserPersistedBombBarrelEntry& barrel, Each each) { each(barrel.currentHitCount); }
+template <class Each> void ForEachPart(UserPersistedBombBarrelEntry& barrel, Each each) {
+    each(barrel.currentHitCount);
+}
 
 template <class Each> void ForEachPart(OreStackSnapshotEntry& ore, Each each) { each(ore.oreType); }
 
@@ -95,4 +97,7 @@ template <class Each> void ForEachPart(SpecialCustomerSnapshotEntryForOre& custo
     each(customer.receivedOreTypes);
 }
 
-template <class T> concept SavedRecord = requires(T& record) { ForEachPart(record, [](auto&) {}); };
+template <class T>
+concept SavedRecord = requires(T& record) {
+    ForEachPart(record, [](auto&) {});
+};

@@ -4,11 +4,12 @@
 
 #include "engine/Event.h"
 #include "save/AnalyticsUserState.h"
+#include "save/ResourceUserDataDefaultsProvider.h"
 #include "save/UserDataStore.h"
 
-class CurrencyData;
+struct CurrencyData;
 class DesignData;
-class TokenData;
+struct TokenData;
 enum class ConditionType;
 enum class CurrencyType;
 enum class GuideQuestUpgradeScope;
@@ -36,12 +37,12 @@ public:
 
     // Saving
     void Tick(float deltaTime);
-    void SaveDiectly();                 // now: the player may never come back
-    void SaveRuntimeOnboardingJump();   // the same, after `Data` was rewritten
-    void SaveProgressionLater();        // within 90 s
-    void SaveProgressionSoon();         // within 5 s
-    void SaveWorldStateLater();         // stands, customers, gold lying about: with a new snapshot
-    void WaitUntilSaved() { store.WaitUntilWritten(); }  // before the program ends or sleeps
+    void SaveDiectly();                // now: the player may never come back
+    void SaveRuntimeOnboardingJump();  // the same, after `Data` was rewritten
+    void SaveProgressionLater();       // within 90 s
+    void SaveProgressionSoon();        // within 5 s
+    void SaveWorldStateLater();        // stands, customers, gold lying about: with a new snapshot
+    bool WaitUntilSaved() { return store.WaitUntilWritten(); }  // before the program sleeps; false: the disk refuses
 
     // Raised before a save that is to hold the living world: now copy it into the data.
     Event<UserDataRuntime&> OnBeforeFlush;
@@ -144,7 +145,7 @@ public:
     const std::vector<std::string>& GetActiveOnboardingSubSteps() const { return Data().activeOnboardingSubSteps; }
     int EnsureActiveOnboardingSubSteps(std::span<const std::string> subSteps);  // how many were new
     void CompleteOnboardingSubStep(const std::string& subStepKey);
-    Event<int, int> OnOnboardingMainStepChanged;                      // before, now
+    Event<int, int> OnOnboardingMainStepChanged;                     // before, now
     Event<const std::string&, int, int> OnOnboardingSubStepChanged;  // key, before, now
 
     // The quest that the guide shows
@@ -204,7 +205,28 @@ public:
     AnalyticsUserState GetAnalyticsUserState() const;
 
 private:
+    void Flush(bool force);
+
+    int AccountOf(CurrencyType type) const;
+    int AccountOf(const CurrencyData& row) const;
+    void SetCurrencyAmount(int currencyID, int amount);
+    void Earn(CurrencyType type, int value);
+    bool TrySpend(CurrencyType type, int value);
+    void TellSpent(CurrencyType type, int before, int amount);
+
+    struct TokenUse {
+        int amount = 0;     // in the cycle that runs now
+        int pauseLeft = 0;  // s
+    };
+    TokenUse UseOf(const TokenData& token) const;
+
+    int GetWorkerUpgradeBaseLevel(PlaceType placeType) const;
+    template <class Key> void Upgrade(OrderedMap<Key, int>& levels, Key key, int levelNow);
+
     const DesignData& design;
-    std::function<std::int64_t()> utcNow;
+    const std::function<std::int64_t()> utcNow;
+    const ResourceUserDataDefaultsProvider defaults;
     UserDataStore store;
+    bool isFlushing = false;
+    bool isAnalyticsPending = false;
 };

@@ -47,7 +47,7 @@ template <> struct std::hash<UserOreKey> {
 // UserCacheService changes it; only the world's snapshots and the developers' tools reach in here directly.
 struct UserDataRuntime {
     // Wallet
-    OrderedMap<int, int> currencyAmounts;          // by the currency's ID
+    OrderedMap<int, int> currencyAmounts;         // by the currency's ID
     OrderedMap<int, UserTokenUsage> tokenUsages;  // by the token's ID
 
     // Growth
@@ -117,4 +117,6 @@ struct UserDataRuntime {
     float specialCustomerSpawnTimer = 0;  // s
     SpecialCustomerSnapshotEntryForOre specialCustomerForOre;
     float specialCustomerSpawnTimerForOre = 0;  // s
+
+    bool operator==(const UserDataRuntime&) const = default;
 };

@@ -1,12 +1,10 @@
 #pragma once
-#include <memory>
-
 #include "save/IUserDataDefaultsProvider.h"
 #include "save/SaveFolder.h"
 
-// Keeps the player's data in memory, and decides when it goes to the disk: at the latest after 90 seconds with
-// something unsaved, or at once if forced. Only the files of what has changed are written; those of one flush are
-// found together at the next start, or not at all.
+// Keeps the player's data in memory, and decides when it goes to the disk: after 90 seconds with something unsaved,
+// sooner on request, or at once if forced. Only files of which something has changed are written. What one flush writes
+// is found together at the next start, or not at all.
 class UserDataStore {
 public:
     // Loads what the folder holds. Without a save, or with one that can't be used, it begins anew.
@@ -30,11 +28,9 @@ public:
     void Flush(bool force);
 
     // What was flushed is written beside the game. False: the disk refuses it, and the log says why.
-    bool WaitUntilWritten() { return folder.WaitUntilWritten(); }
+    bool WaitUntilWritten();
 
 private:
-    static constexpr float flushInterval = 90;  // s
-
     struct Areas {
         bool header = false;
         bool progression = false;
@@ -45,13 +41,13 @@ private:
     };
 
     bool IsDirty() const;
-    bool TryLoadExisting();
+    void Load();
     void BeginAnew();
 
     const IUserDataDefaultsProvider& defaults;
     SaveFolder folder;
+    OrderedMap<std::string, SaveFile> files;  // as last read or written
     UserDataRuntime data;
-    OrderedMap<std::string, SaveFile> files;  // as they were last read or written; keeps keys that nobody here knows
     Areas dirty;
     float timer = 0;  // s with something unsaved
 };

@@ -1,0 +1,177 @@
+#include "save/SaveFolder.h"
+
+#include <set>
+#include <utility>
+
+#include "engine/Files.h"
+#include "engine/Gzip.h"
+
+namespace fs = std::filesystem;
+
+static constexpr std::size_t largestFile = 16 << 20;  // far more than any game fills
+static constexpr std::chrono::seconds pauseAfterFailure{5};
+static const std::string ending = ".save";
+
+SaveFolder::SaveFolder(const SaveSetup& setup)
+    : setup(setup), copies(setup.folder / "copy"), mark(copies / "complete"), box(setup.passPhrase) {
+    if (setup.folder.empty()) return;
+    if (setup.passPhrase.empty()) throw std::runtime_error("there is no pass phrase for the saved files");
+    writer = std::thread([this] { WriteInTurn(); });
+}
+
+SaveFolder::~SaveFolder() {
+    if (!writer.joinable()) return;
+    {
+        const std::lock_guard lock(mutex);
+        isEnding = true;
+    }
+    changed.notify_all();
+    writer.join();
+    TellProblems();
+}
+
+// Nothing if there is no such file, or if it isn't one of ours as we wrote it.
+std::optional<SaveFile> SaveFolder::Understand(const fs::path& file) {
+    if (!fs::exists(file)) return {};
+    std::string why = "it was changed from outside, or belongs to another game";
+    if (fs::file_size(file) > largestFile) {
+        why = "it is too large";
+    } else if (const auto opened = box.Open(*ReadFile(file))) {
+        try {
+            if (const auto bytes = Decompress(*opened, largestFile)) return SaveFile::FromBytes(*bytes);
+        } catch (const std::runtime_error& error) {
+            why = error.what();
+        }
+    }
+    setup.log("The saved file " + file.string() + " can't be used: " + why + ".");
+    return {};
+}
+
+static void CollectNames(const fs::path& folder, std::set<std::string>& names) {
+    if (!fs::exists(folder)) return;
+    for (const auto& file : fs::directory_iterator(folder))
+        if (file.path().extension() == ending) names.insert(file.path().stem());
+}
+
+SaveFolder::Contents SaveFolder::ReadAll() {
+    Contents contents;
+    if (setup.folder.empty()) return contents;
+    std::set<std::string> names;
+    CollectNames(setup.folder, names);
+    CollectNames(copies, names);
+    const bool doCopiesCount = fs::exists(mark);
+    Bytes mended;
+    for (const std::string& name : names) {
+        const fs::path file = setup.folder / (name + ending);
+        const fs::path copy = copies / (name + ending);
+        if (const auto first = Understand(doCopiesCount ? copy : file)) {
+            contents.files[name] = *first;
+        } else if (const auto second = Understand(doCopiesCount ? file : copy)) {
+            contents.files[name] = *second;
+            mended[name] = second->ToBytes();
+        } else {
+            contents.damaged.push_back(name);
+        }
+    }
+    if (!mended.IsEmpty()) Write(mended);
+    return contents;
+}
+
+void SaveFolder::SetAside(const std::string& file) {
+    for (const fs::path& folder : {setup.folder, copies})
+        if (fs::exists(folder / (file + ending))) fs::rename(folder / (file + ending), folder / (file + ".unreadable"));
+}
+
+void SaveFolder::SetAllAside(const std::string& reason) {
+    WaitUntilWritten();
+    fs::path aside;
+    for (int number = 1; aside.empty() || fs::exists(aside); ++number)
+        aside = setup.folder.string() + "-unreadable-" + std::to_string(number);
+    fs::rename(setup.folder, aside);
+    setup.log("The saved game can't be used: " + reason + ". A new one begins; the old one is kept in " +
+              aside.string() + ".");
+}
+
+void SaveFolder::Write(const Bytes& files) {
+    if (setup.folder.empty()) return;
+    {
+        const std::lock_guard lock(mutex);
+        for (const auto& [name, bytes] : files) waiting[name] = bytes;
+    }
+    changed.notify_all();
+}
+
+bool SaveFolder::WaitUntilWritten() {
+    std::unique_lock lock(mutex);
+    const int failuresBefore = failures;
+    isInHaste = true;
+    changed.notify_all();
+    changed.wait(lock, [&] { return (waiting.IsEmpty() && !isWriting) || failures > failuresBefore; });
+    isInHaste = false;
+    return failures == failuresBefore;
+}
+
+void SaveFolder::TellProblems() {
+    std::vector<std::string> told;
+    {
+        const std::lock_guard lock(mutex);
+        told.swap(problems);
+    }
+    for (const std::string& problem : told) setup.log(problem);
+}
+
+void SaveFolder::WriteInTurn() {
+    std::unique_lock lock(mutex);
+    bool doesWork = true;
+    while (true) {
+        changed.wait(lock, [&] { return isEnding || !waiting.IsEmpty(); });
+        if (waiting.IsEmpty()) return;
+        const bool isLastTry = isEnding;
+        Bytes files = std::exchange(waiting, {});
+        isWriting = true;
+        lock.unlock();
+        std::string problem;
+        try {
+            WriteNow(files);
+        } catch (const std::exception& error) {
+            problem = error.what();
+        }
+        lock.lock();
+        isWriting = false;
+        if (problem.empty()) {
+            if (!doesWork) problems.push_back("The game can be saved again.");
+            doesWork = true;
+            changed.notify_all();
+            continue;
+        }
+        if (doesWork) problems.push_back("The game can't be saved, and tries again: " + problem);
+        doesWork = false;
+        for (auto& [name, bytes] : std::exchange(waiting, std::move(files))) waiting[name] = bytes;  // the newer ones
+        ++failures;
+        changed.notify_all();
+        if (isLastTry) return;
+        changed.wait_for(lock, pauseAfterFailure, [&] { return isEnding || isInHaste; });
+    }
+}
+
+void SaveFolder::WriteNow(const Bytes& files) {
+    fs::create_directories(copies);
+    FinishLastWrite();
+    std::vector<NamedBytes> locked;
+    for (const auto& [name, bytes] : files) locked.push_back({name + ending, box.Lock(Compress(bytes))});
+    WriteFiles(copies, locked);
+    WriteFile(mark, "");
+    WriteFiles(setup.folder, locked);
+    DeleteFile(mark);
+}
+
+// As long as the mark stands, the copies are the only whole state, and nothing may touch them.
+void SaveFolder::FinishLastWrite() {
+    if (!fs::exists(mark)) return;
+    std::vector<NamedBytes> whole;
+    for (const auto& copy : fs::directory_iterator(copies))
+        if (copy.path().extension() == ending && box.Open(*ReadFile(copy.path())))
+            whole.push_back({copy.path().filename(), *ReadFile(copy.path())});
+    WriteFiles(setup.folder, whole);
+    DeleteFile(mark);
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include <optional>
+
+#include "save/SaveFile.h"
+#include "save/UserDataRuntime.h"
+
+// How the player's data lies in the saved files: which key of which file holds what.
+class UserDataPersistence {
+public:
+    static constexpr int version = 15;
+
+    // One of these holds each thing; a room of a mine has a file of its own.
+    static constexpr const char* headerFile = "userDataHeader";
+    static constexpr const char* progressionFile = "userProgression";
+    static constexpr const char* shopStateFile = "userShopState";
+    static constexpr const char* mineDropsFile = "userMineDrops";
+    static constexpr const char* analyticsFile = "userAnalytics";
+    static std::string RoomFile(const UserRockRoomKey& room);
+    static std::optional<UserRockRoomKey> RoomOf(const std::string& file);
+
+    // Each takes the file as it was, so keys that it doesn't know stay there.
+    static void WriteHeader(SaveFile& file, const UserDataRuntime& data);
+    static void WriteProgression(SaveFile& file, const UserDataRuntime& data);
+    static void WriteShopState(SaveFile& file, const UserDataRuntime& data);
+    static void WriteMineDrops(SaveFile& file, const UserDataRuntime& data);
+    static void WriteAnalytics(SaveFile& file, const UserDataRuntime& data);
+    static void WriteRoom(SaveFile& file, const UserDataRuntime& data, const UserRockRoomKey& room);
+
+    // Throws, with the reason, if these files are not all that a game needs to go on.
+    static UserDataRuntime ReadRuntime(const OrderedMap<std::string, SaveFile>& files);
+};

@@ -1,0 +1,207 @@
+#include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/resource.h>
+
+#include <fstream>
+
+#include "TempFolder.h"
+#include "save/LargeGame.h"
+#include "save/UserDataStore.h"
+
+namespace fs = std::filesystem;
+
+// Each Store is a start of the game.
+class UserDataStoreTest : public testing::Test {
+protected:
+    std::unique_ptr<UserDataStore> Start() { return std::make_unique<UserDataStore>(defaults, setup); }
+
+    // What the game finds after it was quit and started again.
+    UserDataRuntime AfterRestart(std::unique_ptr<UserDataStore> store) {
+        store.reset();
+        return Start()->Data();
+    }
+
+    static void Damage(const fs::path& file) {
+        std::fstream bytes(file, std::ios::in | std::ios::out | std::ios::binary);
+        bytes.seekp(static_cast<long>(fs::file_size(file)) / 2);
+        const char changed = static_cast<char>(bytes.peek() ^ 1);
+        bytes.write(&changed, 1);
+        ASSERT_TRUE(bytes) << file;
+    }
+
+    bool HasLogged(const std::string& text) const {
+        return std::ranges::any_of(log, [&](const std::string& line) { return line.find(text) != std::string::npos; });
+    }
+
+    TempFolder temp;
+    fs::path folder = temp.path / "saves";
+    std::vector<std::string> log;
+    SaveSetup setup{folder, "open sesame", [this](const std::string& line) { log.push_back(line); }};
+    SimpleDefaults defaults;
+};
+
+TEST_F(UserDataStoreTest, FindsAllThatWasSaved) {
+    defaults.data = LargeGame();
+    auto store = Start();
+    for (const UserRockRoomKey& room : store->Data().usedMineRooms) store->MarkRoomDirty(room.mineType, room.roomIndex);
+    store->Flush(true);
+    const UserDataRuntime saved = store->Data();
+    defaults.data = {};
+    EXPECT_EQ(AfterRestart(std::move(store)), saved);
+    EXPECT_TRUE(log.empty()) << log.front();
+}
+
+TEST_F(UserDataStoreTest, WritesAfter90SecondsWithSomethingUnsavedOrSoonerOnRequest) {
+    const auto store = Start();
+    EXPECT_FALSE(store->Tick(1000));  // nothing is unsaved, so no time passes
+    store->MarkAnalyticsDirty();
+    EXPECT_FALSE(store->Tick(1000));  // counters alone cause no write
+    store->MarkProgressionDirty();
+    EXPECT_FALSE(store->Tick(60));
+    EXPECT_FALSE(store->Tick(20));
+    store->RequestFlushSoon(5);
+    EXPECT_FALSE(store->Tick(4));
+    store->RequestFlushSoon(5);  // does not begin anew
+    EXPECT_TRUE(store->Tick(1));
+    EXPECT_TRUE(store->Tick(0));
+    store->Flush(false);
+    EXPECT_FALSE(store->Tick(1000));
+}
+
+TEST_F(UserDataStoreTest, FillsARoomOnceAndKeepsItsState) {
+    auto store = Start();
+    store->EnsureRoomMaterialized(MineType::None, 0);
+    store->EnsureRoomMaterialized(MineType::Gold, -1);
+    EXPECT_TRUE(store->Data().usedMineRooms.IsEmpty());
+    store->EnsureRoomMaterialized(MineType::Gold, 3);
+    store->Data().rocksByRoom[{MineType::Gold, 3}][0].currentHp = 4;
+    store->Flush(false);
+    store.reset();
+    store = Start();
+    store->EnsureRoomMaterialized(MineType::Gold, 3);
+    EXPECT_EQ((store->Data().rocksByRoom[{MineType::Gold, 3}][0].currentHp), 4);
+}
+
+TEST_F(UserDataStoreTest, LearnsNewPlacesButKeepsTheStateOfKnownOnes) {
+    defaults.data.places = {{PlaceType{1}, 0}};
+    auto store = Start();
+    store->Data().places[PlaceType{1}] = 2;
+    store->MarkProgressionDirty();
+    store->Flush(false);
+    store.reset();
+    defaults.data.places = {{PlaceType{1}, 0}, {PlaceType{2}, 1}};
+    EXPECT_EQ(Start()->Data().places, (OrderedMap<PlaceType, int>{{PlaceType{1}, 2}, {PlaceType{2}, 1}}));
+}
+
+TEST_F(UserDataStoreTest, OneDamagedFileCostsNothing) {
+    auto store = Start();
+    store->Data().exp = 70;
+    store->EnsureRoomMaterialized(MineType::Gold, 3);
+    store->MarkProgressionDirty();
+    store->Flush(true);
+    store.reset();
+    for (const auto& file : {"userDataHeader", "userProgression", "userRocks_m2_r3"}) {
+        log.clear();
+        Damage(folder / (std::string(file) + ".save"));
+        store = Start();
+        EXPECT_EQ(store->Data().exp, 70);
+        EXPECT_EQ(store->Data().usedMineRooms.Size(), 1);
+        EXPECT_TRUE(HasLogged(file));
+        store.reset();
+        log.clear();
+        store = Start();  // and it is whole again
+        EXPECT_TRUE(log.empty());
+        store.reset();
+    }
+}
+
+TEST_F(UserDataStoreTest, ARoomThatIsLostBeginsAnewAndAllElseStays) {
+    auto store = Start();
+    store->Data().exp = 70;
+    store->EnsureRoomMaterialized(MineType::Gold, 3);
+    store->Data().rocksByRoom[{MineType::Gold, 3}][0].currentHp = 0;
+    store->MarkProgressionDirty();
+    store->Flush(true);
+    store.reset();
+    Damage(folder / "userRocks_m2_r3.save");
+    Damage(folder / "copy" / "userRocks_m2_r3.save");
+    store = Start();
+    EXPECT_EQ(store->Data().exp, 70);
+    store->EnsureRoomMaterialized(MineType::Gold, 3);
+    EXPECT_EQ((store->Data().rocksByRoom[{MineType::Gold, 3}][0].currentHp), 10);
+    EXPECT_TRUE(fs::exists(folder / "userRocks_m2_r3.unreadable"));
+}
+
+TEST_F(UserDataStoreTest, KeepsWhatItCanNotUseAndSaysWhy) {
+    const auto damageProgression = [&] {
+        Damage(folder / "userProgression.save");
+        Damage(folder / "copy" / "userProgression.save");
+    };
+    const std::vector<std::pair<std::function<void()>, std::string>> cases{
+        {damageProgression, "userProgression is missing"},
+        {[&] { setup.passPhrase = "another"; }, "another game"},
+        {[&] {
+             for (const auto& file : {"userDataHeader.save", "copy/userDataHeader.save"})
+                 fs::resize_file(folder / file, 1 << 25);
+         },
+         "too large"},
+        {[&] {
+             for (const auto& file : {"userDataHeader.save", "copy/userDataHeader.save"})
+                 fs::resize_file(folder / file, 0);
+         },
+         "userDataHeader is missing"},
+    };
+    int number = 0;
+    for (const auto& [harm, reason] : cases) {
+        auto store = Start();
+        store->Data().exp = 70;
+        store->MarkProgressionDirty();
+        store->Flush(true);
+        store.reset();
+        harm();
+        log.clear();
+        store = Start();
+        EXPECT_EQ(store->Data().exp, 0);
+        EXPECT_TRUE(HasLogged(reason)) << reason << " / " << testing::PrintToString(log);
+        EXPECT_TRUE(fs::exists(folder.string() + "-unreadable-" + std::to_string(++number)));
+    }
+}
+
+TEST_F(UserDataStoreTest, DoesNotStartWhenTheDiskFailsToRead) {
+    Start();
+    fs::remove(folder / "userProgression.save");
+    fs::create_directory(folder / "userProgression.save");
+    EXPECT_THROW(Start(), std::system_error);
+    EXPECT_TRUE(fs::exists(folder / "copy" / "userProgression.save"));
+}
+
+TEST_F(UserDataStoreTest, GoesOnTryingWhileTheDiskIsFull) {
+    signal(SIGXFSZ, SIG_IGN);
+    rlimit old{};
+    getrlimit(RLIMIT_FSIZE, &old);
+    defaults.data = LargeGame();
+    auto store = Start();
+    ASSERT_TRUE(store->WaitUntilWritten());
+
+    // Small files still find room, large ones don't.
+    store->Data().exp = 70;
+    store->Data().sessionIndex = 70;
+    store->MarkProgressionDirty();
+    store->MarkAnalyticsDirty();
+    const rlimit full{300, old.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &full);
+    store->Flush(true);
+    const bool isWritten = store->WaitUntilWritten();
+    const UserDataRuntime meanwhile = UserDataStore(defaults, setup).Data();
+    setrlimit(RLIMIT_FSIZE, &old);
+
+    EXPECT_FALSE(isWritten);
+    EXPECT_TRUE(HasLogged("can't be saved"));
+    EXPECT_EQ(meanwhile.exp, defaults.data.exp);
+    EXPECT_EQ(meanwhile.sessionIndex, 0);
+    EXPECT_TRUE(store->WaitUntilWritten());
+    EXPECT_TRUE(HasLogged("can be saved again"));
+    const UserDataRuntime after = AfterRestart(std::move(store));
+    EXPECT_EQ(after.exp, 70);
+    EXPECT_EQ(after.sessionIndex, 70);
+}
