@@ -1,0 +1,9 @@
+#pragma once
+#include <string>
+
+// Sheets that not everybody shall read: Base64 of 16 random bytes and what AES makes of the text. The key is Base64,
+// too. What cannot be read throws.
+struct CSVAesCrypto {
+    static std::string Encrypt(std::string_view plainText, std::string_view keyBase64);
+    static std::string Decrypt(std::string_view cipherTextBase64, std::string_view keyBase64);
+};

@@ -1,0 +1,89 @@
+#pragma once
+#include <functional>
+
+#include "data/CSVLoader.h"
+#include "engine/EnumNames.h"
+#include "engine/Vector3.h"
+
+// Hears of everything in the sheets that is wrong.
+using SheetLog = std::function<void(const std::string& line)>;
+
+// Reads the cells of one row into the fields of a record. A row with a bad cell is no row; the first one is reported.
+class ColumnDataParseBuilder {
+public:
+    ColumnDataParseBuilder(const std::vector<std::string>& columns, const std::vector<std::string>& cells,
+                           const SheetLog& log)
+        : columns(columns), cells(cells), log(log) {}
+
+    bool IsValid() const { return isValid && !isRejected; }
+
+    template <class T> void operator()(std::string_view column, T& value) {
+        if (!isValid) return;
+        const std::string* cell = Find(column);
+        if (!cell) {
+            Fail(column, std::is_same_v<T, std::string> ? "없음 또는 null" : "없음");
+        } else if (!Read(*cell, value)) {
+            Fail(column, "값 '" + *cell + "' → " + ProblemWith(value));
+        }
+    }
+
+    // Also takes the number of the value. What is neither rejects the row without a word.
+    template <class E> void ByMemberName(std::string_view column, E& value) {
+        std::string text;
+        (*this)(column, text);
+        if (isValid && !ReadNameOrNumber(text, value, false)) isRejected = true;
+    }
+
+    // The same in small or capital letters, and the column may be missing. `isRequired`: what is neither rejects the
+    // row.
+    template <class E> void InAnyCase(std::string_view column, E& value, bool isRequired) {
+        const std::string* cell = Find(column);
+        if (isValid && !ReadNameOrNumber(cell ? *cell : "", value, true) && isRequired) isRejected = true;
+    }
+
+private:
+    const std::string* Find(std::string_view column) const;
+    void Fail(std::string_view column, const std::string& problem);
+
+    static bool Read(const std::string& cell, int& value);
+    static bool Read(const std::string& cell, float& value);
+    static bool Read(const std::string& cell, bool& value);
+    static bool Read(const std::string& cell, std::string& value);
+    static bool Read(const std::string& cell, Vector3& value);
+    static bool Read(const std::string& cell, std::vector<int>& value);
+    template <class E>
+    requires std::is_enum_v<E>
+    static bool Read(const std::string& cell, E& value) {
+        const std::optional<E> known = FromText<E>(cell);
+        value = known.value_or(E{});
+        return known.has_value();
+    }
+
+    static const char* ProblemWith(int) { return "int 변환 불가"; }
+    static const char* ProblemWith(float) { return "float 변환 불가"; }
+    static const char* ProblemWith(bool) { return "bool 변환 불가"; }
+    static const char* ProblemWith(const std::string&) { return ""; }
+    static const char* ProblemWith(Vector3) { return "Vector3 변환 실패"; }
+    static const char* ProblemWith(const std::vector<int>&) { return "int[] 변환 실패"; }
+    template <class E>
+    requires std::is_enum_v<E>
+    static const char* ProblemWith(E) { return "유효하지 않은 Enum 값"; }
+
+    static bool IsSame(std::string_view a, std::string_view b, bool inAnyCase);
+    template <class E> static bool ReadNameOrNumber(const std::string& text, E& value, bool inAnyCase) {
+        int number = 0;
+        const bool isNumber = Read(text, number);
+        for (const auto& [known, name] : NamesOf(E{}))
+            if (isNumber ? int(known) == number : IsSame(name, text, inAnyCase)) {
+                value = known;
+                return true;
+            }
+        return false;
+    }
+
+    const std::vector<std::string>& columns;
+    const std::vector<std::string>& cells;
+    const SheetLog& log;
+    bool isValid = true;
+    bool isRejected = false;
+};

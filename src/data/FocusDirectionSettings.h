@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/Fields.h"
+
+// "Data/FocusDirectionSettings.asset": how the camera shows what a button of the HUD stands for. Times are in seconds.
+struct FocusDirectionSettings {
+    struct FocusParams {
+        struct {
+            float PingZoomOutMul = 1;  // times the field of view
+            float PingZoomRestoreDuration = 0;
+            void Authored(Fields& field) {
+                field("PingZoomOutMul", PingZoomOutMul);
+                field("PingZoomRestoreDuration", PingZoomRestoreDuration);
+            }
+        } OnGround;  // from the town
+        struct {
+            float HoldDuration = 0;
+            float FadeDuration = 0;
+            float ZoomOutMul = 1;
+            void Authored(Fields& field) {
+                field("HoldDuration", HoldDuration);
+                field("FadeDuration", FadeDuration);
+                field("ZoomOutMul", ZoomOutMul);
+            }
+        } Underground;  // from a mine
+
+        void Authored(Fields& field) {
+            field("OnGround", OnGround);
+            field("Underground", Underground);
+        }
+    };
+    FocusParams TrainingCenter, OreStand, Shop, GuideQuest;
+
+    void Authored(Fields& field) {
+        field("TrainingCenter", TrainingCenter);
+        field("OreStand", OreStand);
+        field("Shop", Shop);
+        field("GuideQuest", GuideQuest);
+    }
+};

@@ -1,0 +1,13 @@
+#pragma once
+
+// One level of the miner.
+struct LevelData {
+    int Level = 0;
+    int RequireTotalExp = 0;  // all the experience with which it is reached
+
+    int Key() const { return Level; }
+    void Columns(auto& column) {
+        column("Level", Level);
+        column("RequireTotalExp", RequireTotalExp);
+    }
+};

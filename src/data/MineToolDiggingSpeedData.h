@@ -1,0 +1,19 @@
+#pragma once
+
+// How fast a tool digs at a level. Other than elsewhere, the price of a step is in the row that it leads to.
+struct MineToolDiggingSpeedData {
+    int ID = 0;  // the `MineToolData`
+    int Level = 0;
+    float Value = 0;
+    int Cost = 0;    // gold for the step from the level before to this one
+    int CostSP = 0;  // special ore, likewise
+
+    int Key() const { return ID; }
+    void Columns(auto& column) {
+        column("ID", ID);
+        column("Level", Level);
+        column("Value", Value);
+        column("Cost", Cost);
+        column("CostSP", CostSP);
+    }
+};

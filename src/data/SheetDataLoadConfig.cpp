@@ -1,0 +1,26 @@
+#include "data/SheetDataLoadConfig.h"
+
+void EachSheetDataConfig::Authored(Fields& field) {
+    field("_tableName", tableName, Required);
+    field("_keyType", keyType);
+    field("_isGroup", isGroup);
+}
+
+void SheetDataLoadConfig::Authored(Fields& field) {
+    field("isEncrypt", isEncrypt);
+    field("sheetDataConfigList", sheetDataConfigList);
+}
+
+void ABTestDataInfo::Authored(Fields& field) {
+    field("sheetDataKey", sheetDataKey, Required);
+    field("abValue", abValue);
+}
+
+void ABTestValueConfig::Authored(Fields& field) { field("configList", configList); }
+
+int ABTestValueConfig::ValueOf(std::string_view table) const {
+    int value = 0;
+    for (const ABTestDataInfo& info : configList)
+        if (info.sheetDataKey == table) value = info.abValue;
+    return value;
+}

@@ -1,0 +1,68 @@
+#include "data/SheetDataLoader.h"
+
+#include "data/CSVAesCrypto.h"
+#include "data/SheetTables.h"
+#include "engine/Files.h"
+
+static CsvSheet LoadCSV(const std::string& name, bool isEncrypted, const SheetSource& source) {
+    std::optional<std::string> text = ReadFile(source.folder / (name + ".csv"));
+    if (!text) {
+        source.log("CSV file not found in Resources: " + name);
+        return {};
+    }
+    try {
+        if (isEncrypted) text = CSVAesCrypto::Decrypt(*text, source.key);
+    } catch (const std::exception& error) {
+        source.log(name + " cannot be decrypted: " + error.what());
+        return {};
+    }
+    const bool hasByteOrderMark = text->starts_with("\xef\xbb\xbf");  // it would become part of the first column's name
+    return ParseCsv(std::string_view(*text).substr(hasByteOrderMark ? 3 : 0));
+}
+
+static std::string ToText(const std::string& key) { return key; }
+static std::string ToText(int key) { return std::to_string(key); }
+
+template <class TData> static std::unique_ptr<ISheetDataBox> Parse(const EachSheetDataConfig& config,
+                                                                   const CsvSheet& sheet, const SheetLog& log) {
+    auto box = std::make_unique<SheetDataBox<TData>>(config.keyType, config.isGroup);
+    for (const std::vector<std::string>& cells : sheet.rows) {
+        TData row;
+        ColumnDataParseBuilder builder(sheet.columns, cells, log);
+        row.Columns(builder);
+        const std::string key = ToText(row.Key());
+        if (!builder.IsValid()) {
+            log("CSV Parse Error : " + key);
+        } else if (!box->Add(std::move(row))) {
+            log("CSV AddBox Error : " + key);
+        }
+    }
+    return box;
+}
+
+// What reads the rows of a table; nullptr for a name that is none.
+static decltype(&Parse<LevelData>) ParserOf(std::string_view table) {
+    decltype(&Parse<LevelData>) parser = nullptr;
+    ForEachSheet([&](auto kind) {
+        if (ToText(kind.id) == table) parser = &Parse<typename decltype(kind)::Data>;
+    });
+    return parser;
+}
+
+SheetDataBoxes LoadSheets(const SheetDataLoadConfig& config, const ABTestValueConfig& variants,
+                          const SheetSource& source) {
+    SheetDataBoxes boxes;
+    for (const EachSheetDataConfig& each : config.sheetDataConfigList) {
+        const int variant = variants.ValueOf(each.tableName);
+        const CsvSheet sheet =
+            LoadCSV(each.tableName + (variant ? std::to_string(variant) : ""), config.isEncrypt, source);
+        const auto parser = ParserOf(each.tableName);
+        auto box = parser ? parser(each, sheet, source.log) : nullptr;
+        if (boxes.Contains(each.tableName)) {
+            source.log("SheetData 중복 : " + each.tableName);
+        } else {
+            boxes[each.tableName] = std::move(box);
+        }
+    }
+    return boxes;
+}
