@@ -1,5 +1,6 @@
 #include "data/DesignData.h"
 
+#include "data/MineType.h"
 #include "data/SheetDataContainer.h"
 
 template <class T> bool DesignData::Load(const std::string& name, T& asset, const SheetLog& log) const {
@@ -22,6 +23,8 @@ DesignData::DesignData(const std::filesystem::path& folder, const SheetLog& log,
     const SheetSource source = {folder / "sheets", sheetKey, log};
     sheets = std::make_unique<SheetDataContainer>(LoadSheets(config, variants, source), log);
 
+    for (const MineType mine : {MineType::Bronze, MineType::Silver, MineType::Gold})
+        Load("Data/MineLayoutDesignData_" + ToText(mine), mines[int(mine)], log);
     if (!Load("Data/GameConfig", gameConfig, log)) gameConfig.guideQuestAutoClaimReward = false;
     Load("Data/CustomerConfig", customerConfig, log);
     Load("Data/FocusDirectionSettings", focusDirectionSettings, log);
@@ -227,4 +230,8 @@ std::optional<std::vector<ItemOrder>> DesignData::TryCreateCurrencyOrders(int go
         orders.push_back({TradableItemType::Currency, currency->ID, amount});
     }
     return orders;
+}
+
+const MineLayoutDesignData* DesignData::GetMineLayoutDesignData(MineType mineType) const {
+    return IsDefined(mineType) && mineType != MineType::None ? &mines[int(mineType)] : nullptr;
 }

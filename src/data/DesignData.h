@@ -8,6 +8,7 @@
 #include "data/FocusDirectionSettings.h"
 #include "data/GameConfig.h"
 #include "data/ItemOrder.h"
+#include "data/MineLayoutDesignData.h"
 #include "data/SheetDataLoader.h"
 
 class SheetDataContainer;
@@ -18,6 +19,7 @@ enum class ExpType;
 enum class FacilityType;
 enum class FacilityUpgradeType;
 enum class MineToolType;
+enum class MineType;
 enum class PlaceType;
 enum class PlayerUpgradeType;
 enum class PointType;
@@ -152,6 +154,8 @@ public:
     // What such a price consists of; zeros are left out. Nothing if an amount is negative or a currency is missing.
     std::optional<std::vector<ItemOrder>> TryCreateCurrencyOrders(int goldAmount, int specialOreAmount) const;
 
+    const MineLayoutDesignData* GetMineLayoutDesignData(MineType mineType) const;
+
     // Tuning. An asset that is missing has the values of its class.
     const GameConfig* GetGameConfig() const { return &gameConfig; }
     const CustomerConfig* GetCustomerConfig() const { return &customerConfig; }
@@ -163,6 +167,7 @@ private:
 
     std::filesystem::path assets;
     std::unique_ptr<const SheetDataContainer> sheets;
+    std::array<MineLayoutDesignData, 3> mines;
     GameConfig gameConfig;
     CustomerConfig customerConfig;
     FocusDirectionSettings focusDirectionSettings;

@@ -25,10 +25,12 @@ std::string FromBase64(std::string_view text) {
     std::string letters(text);
     std::erase_if(letters,
                   [](char letter) { return std::string_view(" \t\r\n").find(letter) != std::string_view::npos; });
-    const std::size_t padding = letters.size() - std::min(letters.find_last_not_of('=') + 1, letters.size());
+    const std::size_t paddingStart = std::min(letters.find('='), letters.size());
+    const std::size_t padding = letters.size() - paddingStart;
+    const bool isPaddingLast = letters.find_first_not_of('=', paddingStart) == std::string::npos;
     std::string bytes(letters.size() / 4 * 3, '\0');
     const int size = EVP_DecodeBlock(Raw(bytes), Raw(std::string_view(letters)), static_cast<int>(letters.size()));
-    if (letters.size() % 4 != 0 || padding > 2 || size != static_cast<int>(bytes.size()))
+    if (letters.size() % 4 != 0 || padding > 2 || !isPaddingLast || size != static_cast<int>(bytes.size()))
         throw std::runtime_error("this is no Base64");
     bytes.resize(bytes.size() - padding);
     return bytes;
