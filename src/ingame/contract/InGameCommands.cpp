@@ -1,0 +1,47 @@
+#include <tuple>
+
+#include "ingame/contract/CameraCommands.h"
+#include "ingame/contract/CustomerCommands.h"
+#include "ingame/contract/GuidanceCommands.h"
+#include "ingame/contract/MineCommands.h"
+#include "ingame/contract/ScreenCommands.h"
+#include "ingame/contract/TownCommands.h"
+
+template <class... Commands> using AllRegistered = std::tuple<Registered<Commands>...>;
+
+static const AllRegistered<ContentsUnlockCommand, ActivateUnlockBeaconCommand, SetGuideFocusCommand,
+                           ReleaseGuideFocusCommand, SetUnlockBeaconGuideFocusCommand,
+                           ReleaseUnlockBeaconGuideFocusCommand>
+    guidanceCommands;
+
+static const AllRegistered<BuildCraftStandCommand, BuildDisplayStandCommand, BuildCashCounterCommand,
+                           BuildTrashCanCommand, BuildWorkbenchCommand, BuildMineToolMockupCommand,
+                           UnlockTrainingCenterCommand, UpgradeTrainingCenterCommand, BuildTrainingDummyCommand,
+                           CheckFullTrainingCenterCommand, HireLoadWorkerCommand, HireDisplayWorkerCommand,
+                           HireCraftWorkerCommand, HireCashierWorerCommand, HireRepairerWorkerCommand,
+                           UpgradeWorkerCommand, UpgradeFacilityCommand>
+    townCommands;
+
+static const AllRegistered<UnlockMineCommand, UnlockMineRoomCommand, UnlockMineExitCommand, ActivateImmortalRockCommand,
+                           BuildOreContainerCommand, CheckOreContainerCreateCommand, UpgradeOreContainerCommand,
+                           BuildDynamiteBoxCommand, RefillDynamiteStockCommand, EnqueueMineOreCommand,
+                           ClearMineOreCommand, UnlockMineToolCommand, CheckMineToolCommand,
+                           ShowMineToolTemporarilyCommand, MovePlayerToSwordMakingZoneCommand,
+                           ActivatePlayerBuffCommand, DeactivatePlayerBuffCommand>
+    mineCommands;
+
+static const AllRegistered<ActivateCustomerSystemCommand, DeactivateCustomerSystemCommand,
+                           RestoreCustomerCapacityCommand, LimitCustomerCapacityCommand,
+                           SetCustomerFastSpawnPointCommand, ForceSpawnCustomerCommand,
+                           ForceSpawnSpecialCustomerCommand, ChangeSpecialCustomerToSpeechBubbleCommand,
+                           ChangeSpecialCustomerToOrderWaitCommand>
+    customerCommands;
+
+static const AllRegistered<CameraFocusCommand, CameraFocusSpecialCustomerCommand, CameraMultiFocusCommand,
+                           CameraZoomCommand, FollowCustomerCommand, FollowContainerCommand,
+                           SetCameraFocusOreContainerCommand, ReleaseCameraFocusCommand>
+    cameraCommands;
+
+static const AllRegistered<UICommand, ShowNoteMessageCommand, HideNoteMessageCommand, DialogCommand, DelayCommand,
+                           PlaySoundEffectCommand>
+    screenCommands;
