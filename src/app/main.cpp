@@ -6,6 +6,7 @@
 
 #include "app/GameView.h"
 #include "app/Options.h"
+#include "engine/Speakers.h"
 #include "engine/gl/DrawThread.h"
 #include "engine/gl/GameRenderer.h"
 #include "engine/gl/OffScreen.h"
@@ -50,6 +51,7 @@ static bool IsTimeLeft(const Game& game, const Options& options) {
 
 static void PlayInWindow(Game& game, const Options& options, Window& window) {
     GameView view(game);
+    Speakers speakers("content/sound");
     Vector2 sizes[2];  // of the two pictures that may be on their way
     int next = 0;
     DrawThread thread([&] {
@@ -70,6 +72,7 @@ static void PlayInWindow(Game& game, const Options& options, Window& window) {
         wasAway = window.IsAway();
         game.scene.SetWallClock(Utc());
         game.Frame(watch.Next());
+        speakers.Play(game.sounds);
         view.Show(picture);
         thread.Show();
     }

@@ -2,6 +2,12 @@
 
 #include <cmath>
 
+#include "engine/SoundStage.h"
+
+void AudioSource::OnEnable() { Service<SoundStage>().sources.push_back(this); }
+
+void AudioSource::OnDisable() { std::erase(Service<SoundStage>().sources, this); }
+
 void AudioSource::OnFrame(float seconds) {
     if (!isPlaying) return;
     time += seconds * pitch;

@@ -1,11 +1,11 @@
 #pragma once
-#include <string>
-
 #include "engine/Component.h"
 
 // Plays a clip where its object is. Its time goes by the game's clock, whether or not anybody can hear it.
 class AudioSource final : public Component {
 public:
+    void OnEnable() override;
+    void OnDisable() override;
     void OnFrame(float seconds) override;
 
     void Play() { isPlaying = true; }

@@ -1,0 +1,12 @@
+#include "Bench.h"
+
+// Prints what things cost on this machine, and fails if anything costs more than it should.
+int main() {
+    Figures figures;
+    std::printf("%-62s %10s %-10s %8s\n", "", "value", "unit", "goal");
+    MeasureScene(figures);
+    MeasurePhysics(figures);
+    MeasureInterface(figures);
+    MeasurePictures(figures);
+    return figures.IsAnyShort() ? 1 : 0;
+}

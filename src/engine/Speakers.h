@@ -1,0 +1,39 @@
+#pragma once
+#include <filesystem>
+#include <map>
+#include <memory>
+#include <vector>
+
+class AudioSource;
+struct SoundStage;
+
+// Makes a game heard. It only follows what the sources in the game do, and changes nothing in it: where there is no
+// sound card, all stays silent and the game goes on just the same.
+class Speakers {
+public:
+    enum class Output { Device, Memory };
+    explicit Speakers(std::filesystem::path clips, Output output = Output::Device);
+    ~Speakers();
+    Speakers(const Speakers&) = delete;
+
+    bool CanBeHeard() const;
+
+    // To be called once a frame. A clip is read in the background, and joins in when it is there.
+    void Play(const SoundStage& stage);
+    void Silence();  // until the next Play
+
+    // Only for Output::Memory: what would be heard now, in mono, 44,100 numbers a second. Waits for clips to be read.
+    std::vector<float> Record(float seconds);
+
+private:
+    struct Clip;
+    struct Voice;
+    Clip& ClipOf(const std::string& name);
+    void Follow(const AudioSource& source, Voice& voice);
+
+    std::filesystem::path folder;
+    void* device = nullptr;
+    void* context = nullptr;
+    std::map<std::string, std::unique_ptr<Clip>> clips;
+    std::map<const AudioSource*, std::unique_ptr<Voice>> voices;
+};

@@ -1,0 +1,13 @@
+#include "mine/GroundEntity.h"
+
+static const Registered<GroundEntity> registered;
+
+std::string GroundEntity::GetFootstepKey() const {
+    switch (groundType) {
+        case EGroundType::OnGround: return "Footstep_Town";
+        case EGroundType::UnGround: return "Footstep_Mine";
+        case EGroundType::OnGround_Rock: return "Footstep_Rock";
+        case EGroundType::OnGround_Wood: return "Footstep_Wood";
+    }
+    return "";
+}

@@ -1,0 +1,59 @@
+#pragma once
+#include <functional>
+
+#include "data/MineToolType.h"
+
+class Animator;
+class PlayerVisual;
+
+// Moves the miner's body. It knows the states of his model by name, and which of them fits what he carries and holds.
+class PlayerAnimation {
+public:
+    PlayerAnimation(PlayerVisual& visual, std::function<bool()> hasCarryObject,
+                    std::function<MineToolType()> getMineToolType);
+
+    void Tick(float deltaTime);
+    void ResetPlaygroundState() { currentAnim = nullptr; }  // the next request plays, even what plays already
+
+    void PlayIdleOrCarryIdle();
+    void PlayMoveOrCarryMove();
+    void PlayMaking();
+    void PlayReceipt();
+    void PlayRepair(float speed);
+    void PlayMineLocomotion(bool isMoving);
+    void PlayDynamiteLocomotion(bool isMoving);
+    void PlayDynamiteInstall(float castDuration);  // it takes just as long
+
+    // A tool's blows. They land as often as he is strong.
+    void PlayMineTool(bool isFirstStrike, float swingsPerSecond);
+
+    // Stands still, as a hit that lands makes one do.
+    void PlayHitStop(float duration);
+    void StopHitStop();
+
+    void SetMoveSpeed(float value);  // a factor of the walks' speed
+    void PlayBrannicEffect();
+
+    // Whether a state that loops has begun anew since the last call.
+    bool TryConsumeMineToolCycle(bool isFirstStrike) { return TryConsumeCycleCompleted(MineToolState(isFirstStrike)); }
+    bool TryConsumeInstallCycle();
+
+    bool isMoveSpeedBuffActive = false;  // he runs
+
+private:
+    const char* MoveState() const;
+    const char* MineToolState(bool isFirstStrike) const;
+    void Play(const char* state);
+    void Start(const char* state);
+    bool TryConsumeCycleCompleted(const char* state);
+
+    PlayerVisual& visual;
+    Animator& animator;
+    std::function<bool()> hasCarryObject;
+    std::function<MineToolType()> getMineToolType;
+
+    const char* currentAnim = nullptr;  // the last one asked for
+    float hitStopTimer = 0;
+    float currentSwingsPerSecond = 0;
+    float cyclePrevProgress = 0;
+};

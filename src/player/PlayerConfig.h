@@ -1,0 +1,9 @@
+#pragma once
+#include "engine/Fields.h"
+
+// Player/Config/PlayerConfig.asset
+struct PlayerConfig {
+    void Authored(Fields& field) { field("repairTime", repairTime); }
+
+    float repairTime = 4;  // s, for a training dummy
+};

@@ -1,0 +1,36 @@
+#pragma once
+#include "engine/Tasks.h"
+#include "player/PlayerFeedbackView.h"
+
+// Tells the player above the miner's head what is the matter with him: why something doesn't work, that his hands are
+// full, how far the dynamite is, how much experience he has gained.
+class PlayerFeedbackController {
+public:
+    explicit PlayerFeedbackController(PlayerFeedbackView& view)
+        : view(view), expTextPlace(view.textExp->Object().Find<Widget>()->pos) {}
+
+    // The bubble that says why something is blocked. The text may be one of another thing that is in his way.
+    void SetBlockBubble(bool show, const std::string& textKey = "UI_TEXT_EMPTY_HAND_DESC",
+                        const std::vector<std::string>& args = {});
+    void ShowShouldCompleteBubble();  // for a moment: finish this first
+    void SetCarryFullNoti(bool show);
+
+    void ShowDynamiteCast();
+    void SetDynamiteCastProgress(float ratio);
+    void HideDynamiteCast();
+
+    void PlayExpFeedback(int gain);
+
+private:
+    static Task<> HideBubble(SceneObject& bubble);
+    static Task<> RiseAndFade(SceneObject& text, float distance, float duration);
+    static Task<> Fade(SceneObject& ring, float opacity, float duration);
+
+    PlayerFeedbackView& view;
+    Vector2 expTextPlace;
+    bool showBlockBubble = false;
+    bool showCarryFullNoti = false;
+    Running bubbleTimer;
+    Running expText;
+    Running ringFade;
+};

@@ -1,0 +1,21 @@
+#include "player/PlayerFeedbackView.h"
+
+static const Registered<PlayerFeedbackView> registered;
+
+void PlayerCastProgressView::Authored(Fields& field) {
+    field("canvasGroup", canvasGroup, Required);
+    field("progressFill", progressFill, Required);
+    field("fadeInDuration", fadeInDuration);
+    field("fadeOutDuration", fadeOutDuration);
+}
+
+void PlayerFeedbackView::Authored(Fields& field) {
+    field("speechBubble", speechBubble, Required);
+    field("textBubble", textBubble, Required);
+    field("maxNotiRoot", maxNotiRoot, Required);
+    field("textExp", textExp, Required);
+    field("expTextStartOffset", expTextStartOffset);
+    field("expTextMoveDistance", expTextMoveDistance);
+    field("expTextDuration", expTextDuration);
+    field("dynamiteCastView", dynamiteCastView, Required);
+}

@@ -1,0 +1,79 @@
+#pragma once
+#include <array>
+
+#include "engine/physics/Layers.h"
+#include "ingame/contract/IMineTarget.h"
+#include "player/PlayerServices.h"
+
+class BuffDetailData;
+class Collider;
+class PlayerAnimation;
+class PlayerMineToolController;
+class PlayerStatus;
+class PlayerVisual;
+struct MineToolAttackSetting;
+struct PlayerMiningConfig;
+
+// Decides what the miner hits in a mine, and when. If something breakable is near enough, he digs by himself; each blow
+// then hits the best targets that his tool reaches.
+class PlayerMineController {
+public:
+    PlayerMineController(PlayerVisual& visual, PlayerAnimation& animation, const PlayerMineToolController& tools,
+                         const PlayerMiningConfig& config, const PlayerStatus& status, PlayerServices services,
+                         const SceneObject& miner);
+
+    // Looks around. He begins to dig when there has been something for a moment, and ends when there has been nothing.
+    void Update(float deltaTime, bool isMoving);
+
+    // A blow lands.
+    void OnSwingAnimationEvent(bool isMoving);
+
+    void UpdateDynamiteTarget();
+    void ClearDynamiteTarget() { DynamiteTargetRock = nullptr; }
+    void ClearTargets();
+    void ResetRuntimeState();
+
+    void ApplyDiggingCountBuff(const BuffDetailData* data);
+    void ApplyDiggingRangeBuff(const BuffDetailData* data);
+
+    bool IsMining = false;
+
+    // These are good until the next look around, which is every frame.
+    IMineTarget* DetectedPriorityTarget = nullptr;  // what he turns to
+    IDynamiteTarget* DynamiteTargetRock = nullptr;
+
+private:
+    struct Candidate {
+        IMineTarget* target = nullptr;
+        float sqrDistance = 0;  // from where he looks, in the plan
+        float angle = 0;        // degrees from where he looks
+        bool IsBetterThan(const Candidate& other) const;
+    };
+
+    bool CollectTargets(bool isMoving);
+    std::span<Collider* const> FindNear(const Shape& space, LayerMask layers);
+    Candidate Judge(IMineTarget& target) const;
+    bool IsInReach(const IMineTarget& target, const MineToolAttackSetting& setting) const;
+    void Insert(const Candidate& candidate, int maxTargets);
+    int MaxAttackTargets(const MineToolAttackSetting& setting) const;
+    float Ranged(float length) const;
+    int ApplyDamage();
+
+    PlayerVisual& visual;
+    PlayerAnimation& animation;
+    const PlayerMineToolController& tools;
+    const PlayerMiningConfig& config;
+    const PlayerStatus& status;
+    PlayerServices services;
+    const SceneObject& miner;
+    LayerMask breakable;
+    LayerMask rocks;
+
+    std::array<Collider*, 16> nearby{};
+    std::array<Candidate, 8> targets{};  // the best first
+    int targetCount = 0;
+    float mineDetectTimer = 0;
+    float mineLostTimer = 0;
+    const BuffDetailData* diggingCountBuff = nullptr;
+    const BuffDetailData* diggingRangeBuff = nullptr;
+};

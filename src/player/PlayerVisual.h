@@ -1,0 +1,59 @@
+#pragma once
+#include <set>
+
+#include "data/MineToolType.h"
+#include "engine/Fields.h"
+
+class Animator;
+class EffectPlayer;
+class Visual;
+
+// What one sees of the miner, and the places on his body where things go. In a mine he wears helmet and lamp, and has a
+// backpack.
+class PlayerVisual final : public Component {
+public:
+    void Authored(Fields& field) override;
+    void OnCreate() override;
+
+    void SetMineVisual(bool show);
+
+    // His backpack's load: shown at once; hidden at once, or shrinking away.
+    void SetCarryAnchor(bool show, bool immediate);
+
+    enum class HeldHammer { None, BlackSmith, Repair };
+    void ShowHammer(HeldHammer hammer);
+
+    // Where he holds a tool; nullptr: he has no hand for it.
+    SceneObject* GetMineToolAnchor(MineToolType tool) const;
+
+    Animator& Movements() const { return *animator; }
+    SceneObject& CarryAnchor() const { return *carryAnchor; }
+    SceneObject& DynamiteAnchor() const { return *dynamiteAnchor; }
+    SceneObject& MineDetector() const { return *mineDetector; }  // from where he looks for rocks
+    EffectPlayer& BrannicEffect() const { return *brannicEffect; }
+
+    bool isMineToolAnchorMoving = true;  // he walks; some tools are then held in another way
+
+private:
+    // The hands for one tool: standing and, if that differs, walking.
+    struct ToolAnchors {
+        MineToolType tool = MineToolType::None;
+        std::vector<Ref<SceneObject>> anchors;
+        void Authored(Fields& field);
+    };
+
+    Task<> ShrinkCarryAnchor();
+    void HidePart(const char* part, bool hide);
+
+    Ref<SceneObject> carryAnchor;
+    Ref<SceneObject> dynamiteAnchor;
+    Ref<SceneObject> mineDetector;
+    Ref<EffectPlayer> brannicEffect;
+    std::vector<ToolAnchors> mineToolAnchors;
+
+    Visual* model = nullptr;
+    Animator* animator = nullptr;
+    std::set<std::string> hiddenParts;
+    Running shrinking;
+    Vector3 carryAnchorScale;
+};

@@ -1,0 +1,49 @@
+#include "TestGame.h"
+#include "engine/AudioListener.h"
+#include "engine/AudioSource.h"
+#include "engine/Speakers.h"
+
+class SpeakersTest : public TestGame {
+protected:
+    // What is heard of a second of the game, as a mean.
+    float Loudness() {
+        double sum = 0;
+        for (int i = 0; i < 60; ++i) {
+            Play(1 / 60.0f);
+            speakers.Play(sounds);
+            for (const float sample : speakers.Record(1 / 60.0f)) sum += std::abs(sample);
+        }
+        return static_cast<float>(sum / 44100);
+    }
+
+    Speakers speakers{"content/sound", Speakers::Output::Memory};
+    AudioSource& source = scene.Root().AddChild("Source", {30, 0, 0}).Add<AudioSource>();
+};
+
+TEST_F(SpeakersTest, MakeTheGameHeardAsItsSourcesSay) {
+    source.clip = "BGM_Town";
+    source.length = 80;
+    EXPECT_EQ(Loudness(), 0);
+    source.Play();
+    Loudness();  // the clip is read meanwhile
+    const float whole = Loudness();
+    EXPECT_GT(whole, 0.01f);
+
+    source.volume = 0.1f;
+    EXPECT_LT(Loudness(), whole / 4);
+    source.Pause();
+    EXPECT_EQ(Loudness(), 0);
+}
+
+TEST_F(SpeakersTest, HearFromWhereTheListenerIs) {
+    source.clip = "Footstep_Rock";
+    source.length = 0.1f;
+    source.loop = source.isSpatial = true;
+    source.Play();
+    SceneObject& miner = scene.Root().AddChild("Miner", {28, 0, 0});
+    miner.Add<AudioListener>();
+    Loudness();
+    const float nearby = Loudness();
+    miner.SetPosition({-70, 0, 0});
+    EXPECT_LT(Loudness(), nearby / 5);
+}

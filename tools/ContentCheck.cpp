@@ -1,0 +1,204 @@
+#include "ContentCheck.h"
+
+#include <algorithm>
+#include <fstream>
+#include <nlohmann/json.hpp>
+#include <regex>
+
+#include "app/Game.h"
+#include "shell/AssetCatalogue.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+class ContentCheck {
+public:
+    std::vector<std::string> Run() {
+        game.scene.log = [this](const std::string& error) { faults.push_back(error); };
+        nowhere.SetActive(false);  // what is made there never comes to life
+        CheckCatalogue();
+        CheckReferences();
+        CheckTemplates();
+        CheckScreens();
+        CheckLooks();
+        CheckParts();
+        CheckSounds();
+        CheckTexts();
+        return std::move(faults);
+    }
+
+private:
+    void Need(bool isFine, const std::string& fault) {
+        if (!isFine && std::ranges::find(faults, fault) == faults.end()) faults.push_back(fault);
+    }
+
+    // What the game's own loaders refuse is a fault in their words.
+    template <class Load> void Try(const std::string& file, Load load) {
+        try {
+            load();
+        } catch (const std::exception& error) {
+            const std::string problem = error.what();
+            Need(false, problem.find(file) == std::string::npos ? file + ": " + problem : problem);
+        }
+    }
+
+    static std::vector<std::string> FilesIn(const fs::path& folder, const std::string& ending) {
+        std::vector<std::string> files;
+        for (const auto& entry : fs::recursive_directory_iterator(folder))
+            if (entry.path().string().ends_with(ending)) files.push_back(entry.path());
+        std::ranges::sort(files);
+        return files;
+    }
+
+    void CheckCatalogue() {
+        std::ifstream lines("content/catalogue/catalogue.tsv");
+        std::string line;
+        for (int number = 1; std::getline(lines, line); ++number) {
+            const std::string place = "content/catalogue/catalogue.tsv:" + std::to_string(number) + ": ";
+            std::vector<std::string> cells;
+            std::istringstream row(line);
+            for (std::string cell; std::getline(row, cell, '\t');) cells.push_back(cell);
+            if (cells.size() != 5) {
+                Need(false, place + "five cells are wanted here");
+                continue;
+            }
+            Need(keys.insert(cells[0]).second, place + cells[0] + " stands here twice");
+            std::istringstream files(cells[3]);
+            for (std::string file; number > 1 && files >> file;)
+                Need(file == "-" || fs::exists("content/" + file), place + "there is no content/" + file);
+        }
+    }
+
+    // Every key in a JSON file is in the catalogue, every icon is there.
+    void CheckReferences() {
+        for (const std::string& file : FilesIn("content", ".json")) {
+            if (file.ends_with("examples.json")) continue;
+            Try(file, [&] { CheckReferencesIn(ReadJson(file), file, ""); });
+        }
+    }
+    void CheckReferencesIn(const Json& json, const std::string& file, const std::string& field) {
+        static const std::regex key(R"(.*\.(prefab|asset|png|mat))");
+        const std::string place = file + ": " + field;
+        if (json.is_structured()) {
+            for (const auto& [name, value] : json.items())
+                CheckReferencesIn(value, file, field.empty() ? name : field + "/" + name);
+        } else if (json.is_string()) {
+            const std::string text = json;
+            const std::string member = field.substr(field.rfind('/') + 1);
+            if (std::regex_match(text, key)) Need(keys.contains(text), place + ": nothing answers to " + text);
+            if (member == "sound")
+                Need(keys.contains("Sound/" + text + ".prefab"), place + ": there is no sound " + text);
+            if (member == "icon" && file.starts_with("content/screens/"))
+                Need(text.empty() || fs::exists("content/icons/" + text + ".svg"),
+                     place + ": there is no icon " + text);
+        }
+    }
+
+    void CheckTemplates() {
+        for (const std::string& file : FilesIn("content/templates", ".json")) {
+            const std::string key = fs::relative(file, "content/templates").replace_extension();
+            Try(file, [&] { game.templates.Create(key, nowhere).Destroy(); });
+        }
+    }
+
+    void CheckScreens() {
+        for (const std::string& name : game.screens.Names())
+            Try(name, [&] { game.screens.Create(name, nowhere).Destroy(); });
+        // Pieces belong to the class of whoever uses them, so they can't be bound alone.
+        for (const std::string& file : FilesIn("content/screens/parts", ".json"))
+            Try(file, [&] { game.screens.Describe(fs::path(file).stem()); });
+    }
+
+    void CheckLooks() {
+        const std::set<std::string> noModels = {"clips", "colours", "materials", "sheets", "stages"};
+        for (const char* folder : {"content/models", "content/effects"}) {
+            for (const std::string& file : FilesIn(folder, ".txt")) {
+                const std::string name = fs::path(file).stem();
+                const bool isParticle = name.starts_with("Particle");
+                if (noModels.contains(name)) continue;
+                if (isParticle || folder == std::string("content/models"))
+                    Try(file, [&] { game.looks.Get(name); });
+                else
+                    Try(file, [&] { game.effects.Get(name); });
+            }
+        }
+    }
+
+    // Models have the parts, and bodies the motions, that classes look for.
+    void CheckParts() {
+        const std::string file = "content/catalogue/parts.txt";
+        std::ifstream lines(file);
+        std::string line;
+        for (int number = 1; std::getline(lines, line); ++number) {
+            const std::string place = file + ":" + std::to_string(number);
+            const std::size_t colon = line.find(": ");
+            if (line.starts_with('#') || colon == std::string::npos) continue;
+            std::istringstream models(line.substr(0, colon));
+            std::string who;
+            models >> who;
+            for (std::string model; models >> model;) {
+                std::istringstream fields(line.substr(colon + 2));
+                for (std::string field; fields >> field;)
+                    Try(place,
+                        [&] { who == "clips" ? CheckClip(model, field, place) : CheckPart(model, field, place); });
+            }
+        }
+    }
+    void CheckClip(const std::string& model, const std::string& wanted, const std::string& place) {
+        std::istringstream words(wanted);
+        std::string state;
+        std::getline(words, state, '!');
+        const Clip& clip = game.clips.Get(model, state);
+        for (std::string event; std::getline(words, event, '!');)
+            Need(std::ranges::count(clip.events, event, &Clip::Event::name) > 0,
+                 place + ": " + state + " of " + model + " never raises " + event);
+    }
+    void CheckPart(const std::string& model, const std::string& field, const std::string& place) {
+        std::istringstream parts(field.substr(field.find('=') + 1));
+        for (std::string part; std::getline(parts, part, ',');) {
+            const bool isThere = part.find('/') == std::string::npos ? game.models.Get(model).Find(part) != nullptr
+                                                                     : fs::exists("content/icons/" + part + ".svg");
+            Need(isThere, place + ": " + model + " has no " + part);
+        }
+    }
+
+    void CheckSounds() {
+        const Json sounds = ReadJson("content/sound/sounds.json");
+        for (const auto& [name, sound] : sounds.items())
+            Need(fs::exists("content/sound/" + name + ".ogg"),
+                 "content/sound/sounds.json: there is no " + name + ".ogg");
+        for (const std::string& file : FilesIn("content/sound", ".ogg"))
+            Need(sounds.contains(fs::path(file).stem()), "content/sound/sounds.json says nothing of " + file);
+    }
+
+    // Every text that a screen or a sheet shows exists in all languages, and can be filled in.
+    void CheckTexts() {
+        static const std::regex key(R"(\b(UI_TEXT|UB)_\w+)");
+        std::map<std::string, std::string> shown;  // and where
+        for (const char* ending : {".json", ".csv"})
+            for (const std::string& file : FilesIn("content", ending)) {
+                if (file.ends_with("examples.json")) continue;
+                std::ifstream stream(file);
+                const std::string text(std::istreambuf_iterator<char>(stream), {});
+                for (std::sregex_iterator found(text.begin(), text.end(), key), end; found != end; ++found)
+                    shown.emplace(found->str(), file);
+            }
+        const std::vector<TextValue> values(8, 1);
+        for (const auto& [name, file] : shown)
+            for (const char* language : {"en", "kr", "jp"}) {
+                const std::string* text = game.texts.Find(name, language);
+                Need(text && !text->empty(), file + ": the text " + name + " is missing (" + language + ")");
+                if (text) Try(file + ": " + name, [&] { Format(*text, values); });
+            }
+    }
+
+    std::vector<std::string> faults;
+    std::set<std::string> keys;
+    Game game;
+    SceneObject& nowhere = game.scene.Root().AddChild("Nowhere");
+};
+
+}  // namespace
+
+std::vector<std::string> FindContentFaults() { return ContentCheck().Run(); }
