@@ -72,7 +72,7 @@ static void PlayInWindow(Game& game, const Options& options, Window& window) {
         wasAway = window.IsAway();
         game.scene.SetWallClock(Utc());
         game.Frame(watch.Next());
-        speakers.Play(game.sounds);
+        speakers.Play(game.soundStage);
         view.Show(picture);
         thread.Show();
     }

@@ -10,7 +10,7 @@ protected:
         double sum = 0;
         for (int i = 0; i < 60; ++i) {
             Play(1 / 60.0f);
-            speakers.Play(sounds);
+            speakers.Play(soundStage);
             for (const float sample : speakers.Record(1 / 60.0f)) sum += std::abs(sample);
         }
         return static_cast<float>(sum / 44100);
