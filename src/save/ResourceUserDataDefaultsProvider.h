@@ -2,6 +2,7 @@
 #include "save/IUserDataDefaultsProvider.h"
 
 class DesignData;
+struct MineRoomDesignData;
 
 // Takes the beginnings from the design tables and the designs of the mines.
 class ResourceUserDataDefaultsProvider final : public IUserDataDefaultsProvider {
@@ -14,7 +15,7 @@ public:
                                                                         int roomIndex) const override;
 
 private:
-    const MineLayoutDesignData::Room* FindRoom(MineType mineType, int roomIndex) const;
+    const MineRoomDesignData* FindRoom(MineType mineType, int roomIndex) const;
 
     const DesignData& design;
 };
