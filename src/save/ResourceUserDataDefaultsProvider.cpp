@@ -8,9 +8,9 @@
 #include "data/StatusData.h"
 
 // The places that are there from the first day, by the beginnings of their names. Others come when they are built.
-static constexpr std::string_view firstPlaces[] = {
-    "Workbench_", "Facility_",  "TrainingDummy_", "Worker_Sword",  "Worker_Axe", "Worker_Hammer", "Worker_OreSupport_",
-    "Entrance_",  "Exit_",      "OreContainer_",  "ImmortalRock_", "TrashCan"};
+static constexpr std::string_view firstPlaces[] = {"Workbench_", "Facility_",     "TrainingDummy_",     "Worker_Sword",
+                                                   "Worker_Axe", "Worker_Hammer", "Worker_OreSupport_", "Entrance_",
+                                                   "Exit_",      "OreContainer_", "ImmortalRock_",      "TrashCan"};
 
 UserDataRuntime ResourceUserDataDefaultsProvider::CreateDefaultUserData() const {
     UserDataRuntime data;
@@ -28,7 +28,7 @@ const MineRoomDesignData* ResourceUserDataDefaultsProvider::FindRoom(MineType mi
 }
 
 OrderedMap<int, UserPersistedRockEntry> ResourceUserDataDefaultsProvider::CreateRoomRocks(MineType mineType,
-                                                                                         int roomIndex) const {
+                                                                                          int roomIndex) const {
     OrderedMap<int, UserPersistedRockEntry> rocks;
     const MineRoomDesignData* room = FindRoom(mineType, roomIndex);
     for (int i = 0; room && i < std::ssize(room->Rocks); ++i) {
@@ -47,7 +47,6 @@ OrderedMap<int, UserPersistedBombBarrelEntry> ResourceUserDataDefaultsProvider::
     MineType mineType, int roomIndex) const {
     OrderedMap<int, UserPersistedBombBarrelEntry> barrels;
     const MineRoomDesignData* room = FindRoom(mineType, roomIndex);
-    for (int i = 0; room && i < std::ssize(room->BombBarrels); ++i)
-        barrels[i] = {room->BombBarrels[i].MaxHitCount};
+    for (int i = 0; room && i < std::ssize(room->BombBarrels); ++i) barrels[i] = {room->BombBarrels[i].MaxHitCount};
     return barrels;
 }

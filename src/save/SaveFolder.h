@@ -35,7 +35,8 @@ public:
     void Write(const Bytes& files);
     bool WaitUntilWritten();  // false: the disk refuses
 
-    // What can't be used stays, for whoever can help: one file under another name, or the whole folder, beside a new one.
+    // What can't be used stays, for whoever can help: one file under another name, or the whole folder, beside a new
+    // one.
     void SetAside(const std::string& file);
     void SetAllAside(const std::string& reason);
 

@@ -101,7 +101,9 @@ bool UserCacheService::IsConditionSatisfied(ConditionType conditionType, int con
     throw std::out_of_range("conditionType: there is no condition " + ToText(conditionType));
 }
 
-int UserCacheService::GetDynamiteBoxStock(MineType mineType) const { return Data().dynamiteBoxStock.GetOr(mineType, 0); }
+int UserCacheService::GetDynamiteBoxStock(MineType mineType) const {
+    return Data().dynamiteBoxStock.GetOr(mineType, 0);
+}
 
 void UserCacheService::SetDynamiteBoxStock(MineType mineType, int value) {
     Data().dynamiteBoxStock[mineType] = value;
@@ -212,7 +214,8 @@ void UserCacheService::AddGuideQuestFocusProgress(std::int64_t amount) {
 
 void UserCacheService::ResetGuideQuestProgress() {
     UserDataRuntime& data = Data();
-    const bool isChange = data.guideQuestFocusStep != 1 || data.guideQuestFocusState != GuideQuestStepState::InProgress ||
+    const bool isChange = data.guideQuestFocusStep != 1 ||
+                          data.guideQuestFocusState != GuideQuestStepState::InProgress ||
                           data.guideQuestFocusProgressValue != 0;
     data.guideQuestFocusStep = 1;
     data.guideQuestFocusState = GuideQuestStepState::InProgress;

@@ -81,8 +81,7 @@ template <class Drop> static OrderedMap<UserOreKey, Drop> InRoom(const OrderedMa
     return found;
 }
 
-OrderedMap<UserOreKey, UserPersistedOreEntry> UserCacheService::GetDroppedOres(MineType mineType,
-                                                                               int roomIndex) const {
+OrderedMap<UserOreKey, UserPersistedOreEntry> UserCacheService::GetDroppedOres(MineType mineType, int roomIndex) const {
     return InRoom(Data().droppedOres, mineType, roomIndex);
 }
 void UserCacheService::SetOre(MineType mineType, int roomIndex, std::int64_t uid, Vector2 diff, OreType oreType) {

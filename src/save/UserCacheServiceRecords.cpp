@@ -49,8 +49,7 @@ std::int64_t UserCacheService::GetUserProgressRecord(UserProgressRecordType type
     return Data().userProgressRecords.GetOr(type, 0);
 }
 
-std::int64_t UserCacheService::GetUserProgressRecord(UserProgressRecordType recordType,
-                                                     ProductType productType) const {
+std::int64_t UserCacheService::GetUserProgressRecord(UserProgressRecordType recordType, ProductType productType) const {
     const auto* counts = Data().userProgressRecordProductCounts.Find(recordType);
     return counts ? counts->GetOr(productType, 0) : 0;
 }

@@ -1,9 +1,8 @@
-#include "save/SaveFile.h"
-
 #include <gtest/gtest.h>
 
 #include "data/OreType.h"
 #include "save/LargeGame.h"
+#include "save/SaveFile.h"
 #include "save/UserDataPersistence.h"
 
 TEST(SaveFile, KeepsEachValueWithItsType) {
