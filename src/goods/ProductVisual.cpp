@@ -1,0 +1,41 @@
+#include "goods/ProductVisual.h"
+
+#include "data/DesignData.h"
+#include "engine/Animate.h"
+#include "engine/graphics/Visual.h"
+
+static const Registered<ProductVisual> registered;
+
+void ProductVisual::Authored(Fields& field) { field("sparkle", sparkle); }
+
+void ProductVisual::Initialize(OreType oreType) {
+    auto& resources = Service<ResourceService>();
+    const std::string metal = "Materials/Weapon/Weapon_" + ToText(ToBaseType(oreType));
+    const Material* material = resources.GetMaterial(metal + ".mat");
+    auto& visual = *Object().Find<Visual>();
+    visual.Show(visual.Model(), {.colours = material ? material->colours : std::map<std::string, std::string>()});
+    const Material* line = IsSpecial(oreType) ? resources.GetMaterial(metal + "_Outline_Fill.mat") : nullptr;
+    visual.SetInk(line ? line->line : "");
+    growth.Stop();
+    Object().SetScale(Service<DesignData>().GetCustomerConfig()->defaultScale);
+}
+
+void ProductVisual::SetMergeScale(int mergeLevel) {
+    growth.Stop();
+    Object().SetScale(Service<DesignData>().GetCustomerConfig()->GetMergeScale(mergeLevel));
+}
+
+void ProductVisual::Merge(int mergeLevel) {
+    const CustomerConfig& config = *Service<DesignData>().GetCustomerConfig();
+    growth.Stop();
+    growth = Run(ScaleTo(Object(), config.GetMergeScale(mergeLevel), config.mergeScaleDuration, config.mergeScaleEase));
+}
+
+void ProductVisual::PlaySparkle() {
+    StopSparkle();
+    if (sparkle.IsValid())
+        playing = Service<EffectService>().PlayEffect(
+            sparkle.ToParam(Object().WorldPosition(), Object().World().Rotation(), &Object()));
+}
+
+void ProductVisual::StopSparkle() { Service<EffectService>().ReleaseBehaviour(std::exchange(playing, {})); }

@@ -1,0 +1,166 @@
+#include "goods/Rock.h"
+
+#include "data/DesignData.h"
+#include "data/RockData.h"
+#include "data/StatusData.h"
+#include "engine/Random.h"
+#include "engine/Scene.h"
+#include "engine/physics/Collider.h"
+#include "goods/RockConfig.h"
+#include "ingame/contract/InGameOrder.h"
+#include "ingame/contract/MineEvents.h"
+#include "ingame/contract/TradeEvents.h"
+#include "shell/EffectService.h"
+#include "shell/SoundService.h"
+
+static const Registered<Rock> registered;
+
+void Rock::Authored(Fields& field) {
+    field("hitSoundEffect", hitSoundEffect);
+    field("breakSoundEffect", breakSoundEffect);
+    field("hitSpecialSoundEffect", hitSpecialSoundEffect);
+    field("hammerHitSoundEffects", hammerHitSoundEffects);
+    field("drillHitSoundEffects", drillHitSoundEffects);
+    field("ignitePosition", ignitePosition, Required);
+}
+
+void Rock::OnCreate() {
+    collider = Object().Find<Collider>();
+    config = &GetRockConfig(Service<ResourceService>());
+}
+
+void Rock::Initialize(InGameOrder& inGameOrder, int id) {
+    const auto& design = Service<DesignData>();
+    order = &inGameOrder;
+    rockID = id;
+    const RockData& data = *design.GetRockData(id);
+    const StatusData& statusData = *design.GetStatusData(data.StatusID);
+    isSpecial = data.RockType == RockType::Special;
+    status.Initialize(statusData.MaxHp, statusData.Defense);
+
+    detailVisualKey = GetDetailRockKey(data.Visual);
+    if (!TryActivateVisual(GetSimpleRockKey(data.Visual), false)) TryActivateVisual(detailVisualKey, true);
+    drops.Fill(design.GetRockDropData(data.DropID), Service<Random>());
+}
+
+void Rock::ApplyState(int hp, std::span<const UserPersistedRockDropEntry> savedDrops) {
+    status.SetHp(hp);
+    drops.Restore(savedDrops, status.GetPhase());
+    if (status.GetPhase() != RockPhase::Intact) PromoteToDetail();
+    if (visual) visual->ApplyState(status.GetPhase(), status.HpRatio());
+}
+
+void Rock::Tick(float deltaTime) {
+    if (visual) visual->Tick(deltaTime);
+}
+
+void Rock::CleanUp() {
+    ReleaseVisual();
+    // What somebody has stuck to the rock stays where it is.
+    while (!ignitePosition->Children().empty())
+        ignitePosition->Children().back()->SetParent(Object().scene.Root(), SceneObject::Keep::World);
+    collider->SetEnabled(true);
+    order = nullptr;
+    rockID = 0;
+    isSpecial = false;
+    drops.Clear();
+}
+
+void Rock::SetMineInteractionEnabled(bool enable) {
+    if (!status.IsDead() && collider->IsEnabled() != enable) collider->SetEnabled(enable);
+}
+
+// ---- looks
+
+bool Rock::TryActivateVisual(const std::string& key, bool isDetail) {
+    auto* found = Service<ResourceService>().Get<RockVisual>(key, Object(), Vector3{});
+    if (!found) return false;
+    ReleaseVisual();
+    visual = found;
+    isDetailVisual = isDetail;
+    visual->Object().SetRotation({});
+    visual->Object().SetScale({1, 1, 1});
+    visual->ApplyState(RockPhase::Intact, 1);
+    ignitePosition->SetWorldPosition(visual->IgnitePosition());
+    breaking = visual->OnBreakComplete.Subscribe([this] { OnDead.Raise(*this); });
+    return true;
+}
+
+void Rock::ReleaseVisual() {
+    breaking.End();
+    RockVisual* released = std::exchange(visual, nullptr);
+    if (!released) return;
+    released->CleanUp();
+    Service<ResourceService>().Release(released);
+}
+
+void Rock::PromoteToDetail() {
+    if (!isDetailVisual) TryActivateVisual(detailVisualKey, true);
+}
+
+// An explosion or the cart leaves nothing to look at.
+static bool IsGoneAtOnce(const RockDamageResult& result, const MineAttacker& attacker) {
+    return result.Destroyed() && !attacker.IsPlayer();
+}
+
+void Rock::ShowPhases(const RockDamageResult& result, const MineAttacker& attacker) {
+    if (IsGoneAtOnce(result, attacker)) return visual->OnDestroyedImmediately();
+    for (int phase = static_cast<int>(result.from) + 1; phase <= static_cast<int>(result.to); ++phase) {
+        if (RockPhase(phase) == RockPhase::Destroy) {
+            visual->OnDestroyed(attacker.transform);
+        } else {
+            visual->OnDamageStage(RockPhase(phase));
+        }
+    }
+}
+
+// ---- blows
+
+void Rock::TakeDamage(int damage, const MineAttacker& attacker) {
+    if (damage <= 0 || !CanBeMined()) return;
+    const RockDamageResult result = status.ApplyDamage(damage);
+    if (result.from == RockPhase::Intact && result.PhaseChanged() && !IsGoneAtOnce(result, attacker)) PromoteToDetail();
+    if (visual) {
+        visual->OnHpChanged(status.HpRatio());
+        visual->OnHit(attacker.transform);
+    }
+    PlayHitSound(attacker.toolType);
+
+    std::vector<RockDrop> picked;
+    if (result.PhaseChanged()) {
+        if (visual) ShowPhases(result, attacker);
+        picked = drops.Collect(result, Service<Random>());
+        if (isSpecial) Service<SoundService>().PlaySoundEffect(breakSoundEffect.ToParam());
+    }
+
+    const RockHitSetting& setting = config->GetHitSetting(attacker.toolType);
+    if (setting.hitEffect.IsValid())
+        Service<EffectService>().PlayEffect(setting.hitEffect.ToParam(Object().WorldPosition()));
+    order->PlayCameraShake(setting.cameraShakeDuration, setting.cameraShakeStrength);
+
+    OnDamaged.Raise(*this, status.CurrentHp(), picked, Object().World().Point(collider->Settings().centre),
+                    attacker.cause);
+    if (status.IsDead()) TellDeath(attacker);
+}
+
+void Rock::PlayHitSound(MineToolType tool) {
+    const SoundEffectData* sound = &hitSoundEffect;
+    const auto pick = [&](const std::vector<SoundEffectData>& sounds) {
+        if (!sounds.empty()) sound = &sounds[Service<Random>().Below(static_cast<int>(sounds.size()))];
+    };
+    if (isSpecial) {
+        sound = &hitSpecialSoundEffect;
+    } else if (tool == MineToolType::Drill) {
+        pick(drillHitSoundEffects);
+    } else if (tool == MineToolType::Hammer) {
+        pick(hammerHitSoundEffects);
+    }
+    Service<SoundService>().PlaySoundEffect(sound->ToParam());
+}
+
+void Rock::TellDeath(const MineAttacker& attacker) {
+    collider->SetEnabled(false);
+    order->SendInGameEvent(MineEvent(MineEventType::BreakRock, 1));
+    if (attacker.IsPlayer())
+        order->SendInGameEvent(FieldRewardOfferTriggerEvent(FieldRewardOfferTriggerType::RockBreak, 1));
+}

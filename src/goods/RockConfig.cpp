@@ -1,0 +1,59 @@
+#include "goods/RockConfig.h"
+
+#include <algorithm>
+
+#include "shell/ResourceService.h"
+
+void RockHitSetting::Authored(Fields& field) {
+    field("Type", type);
+    field("HitEffect", hitEffect);
+    field("CameraShakeDuration", cameraShakeDuration);
+    field("CameraShakeStrength", cameraShakeStrength);
+}
+
+void RockConfig::Authored(Fields& field) {
+    field("hitSettings", hitSettings);
+    field("fallbackHitSetting", fallbackHitSetting);
+    field("hitEmissionColor", hitEmissionColor);
+    field("hitEmissionIntensity", hitEmissionIntensity);
+    field("hitEmissionDuration", hitEmissionDuration);
+    field("knockbackType", knockbackType);
+    field("knockbackDistance", knockbackDistance);
+    field("knockbackDuration", knockbackDuration);
+    field("knockbackEase", knockbackEase);
+    field("returnDuration", returnDuration);
+    field("returnEase", returnEase);
+    field("squashScale", squashScale);
+    field("squashDuration", squashDuration);
+    field("squashEase", squashEase);
+    field("stretchScale", stretchScale);
+    field("stretchDuration", stretchDuration);
+    field("stretchEase", stretchEase);
+    field("coreMaxSpreadDistance", coreMaxSpreadDistance);
+    field("coreBreakDelay", coreBreakDelay);
+    field("coreBreakForce", coreBreakForce);
+    field("coreBreakType", coreBreakType);
+    field("subBreakForce1", subBreakForce1);
+    field("subBreakForce2", subBreakForce2);
+    field("subBreakForce3", subBreakForce3);
+    field("subBreakUpForce1", subBreakUpForce1);
+    field("subBreakUpForce2", subBreakUpForce2);
+    field("subBreakUpForce3", subBreakUpForce3);
+    field("subDeactiveDelay1", subDeactiveDelay1);
+    field("subDeactiveDelay2", subDeactiveDelay2);
+    field("subDeactiveDelay3", subDeactiveDelay3);
+    field("lowHpThreshold", lowHpThreshold);
+    field("lowHpKnockbackMultiplier", lowHpKnockbackMultiplier);
+    field("lowHpSquashStretchMultiplier", lowHpSquashStretchMultiplier);
+}
+
+const RockHitSetting& RockConfig::GetHitSetting(MineToolType type) const {
+    const auto found = std::ranges::find(hitSettings, type, &RockHitSetting::type);
+    return found == hitSettings.end() ? fallbackHitSetting : *found;
+}
+
+const RockConfig& GetRockConfig(ResourceService& resources) {
+    const auto* config = resources.Load<RockConfig>("Data/RockConfig.asset");
+    if (!config) throw std::runtime_error("There is no Data/RockConfig.asset.");
+    return *config;
+}

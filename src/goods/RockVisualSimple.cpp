@@ -1,0 +1,23 @@
+#include "goods/RockVisualSimple.h"
+
+#include "engine/graphics/Visual.h"
+
+static const Registered<RockVisualSimple> registered;
+
+void RockVisualSimple::ApplyState(RockPhase phase, float hpRatio) {
+    OnHpChanged(hpRatio);
+    OnDamageStage(phase);
+}
+
+void RockVisualSimple::OnDamageStage(RockPhase phase) {
+    static const std::array<LookOptions, 4> looks = {LookOptions{.hidden = {"damage1", "damage2"}},
+                                                     {.hidden = {"intact", "damage2"}},
+                                                     {.hidden = {"intact", "damage1"}},
+                                                     {.hidden = {"intact", "damage1", "damage2"}}};
+    Shown().Show(Shown().Model(), looks[static_cast<int>(phase)]);
+}
+
+void RockVisualSimple::OnDestroyedImmediately() {
+    OnDamageStage(RockPhase::Destroy);
+    OnBreakComplete.Raise();
+}

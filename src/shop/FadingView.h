@@ -1,0 +1,72 @@
+#pragma once
+#include "engine/Event.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Widget.h"
+
+// A small panel over a facility that comes and goes. Nothing on it can be pressed once it begins to fade out.
+class FadingView : public Component {
+public:
+    void Authored(Fields& field) override;
+
+    // Immediate means without the pause before it; it fades all the same.
+    void FadeIn(bool immediate) { Fade(1, fadeInDuration, immediate ? 0 : fadeInDelay); }
+    void FadeOut(bool immediate) { Fade(0, fadeOutDuration, immediate ? 0 : fadeOutDelay); }
+
+    Widget& Panel() const { return *canvasGroup; }
+
+private:
+    virtual void SetInteractable(bool /*isInteractable*/) {}
+    void Fade(float opacity, float seconds, float delay);
+    Task<> FadeTo(float opacity, float seconds, float delay);
+
+    Ref<Widget> canvasGroup;
+    float fadeInDuration = 0.15f;   // s
+    float fadeInDelay = 0;          // s
+    float fadeOutDuration = 0.15f;  // s
+    float fadeOutDelay = 0;         // s
+    Running fading;
+};
+
+// The button that upgrades a facility.
+class UpgradeView final : public FadingView {
+public:
+    void Authored(Fields& field) override;
+
+    Widget& ButtonRect() const { return *upgradeButton->Object().Find<Widget>(); }
+    void AddUpgradeButtonListener(std::function<void()> action) { pressed = upgradeButton->clicked.Subscribe(action); }
+
+private:
+    void SetInteractable(bool isInteractable) override { upgradeButton->isInteractable = isInteractable; }
+
+    Ref<Button> upgradeButton;
+    Subscription pressed;
+};
+
+// How far somebody's work has come.
+class ProgressView : public FadingView {
+public:
+    void Authored(Fields& field) override;
+    void SetRatio(float ratio) { progressFill->share = ratio; }
+
+private:
+    Ref<Image> progressFill;
+};
+class CraftProgressView final : public ProgressView {};
+class CashCounterProgressView final : public ProgressView {};
+
+// How much is on a shelf.
+class DisplayStandCapacityView final : public FadingView {
+public:
+    void Authored(Fields& field) override;
+    void Show(int current, int max);
+
+private:
+    Task<> Fill(float ratio);
+
+    Ref<Image> capacityFill;
+    Ref<Label> capacityText;
+    float fillDuration = 0.2f;  // s
+    Running filling;
+};

@@ -1,0 +1,25 @@
+#include "shop/TrashCan.h"
+
+#include "ingame/contract/IObject.h"
+#include "shell/SceneUtilities.h"
+
+static const Registered<TrashCan> registered;
+
+void TrashCan::Authored(Fields& field) {
+    FurnitureBase::Authored(field);
+    field("destination", destination, Required);
+    field("moveDuration", moveDuration);
+    field("jumpPower", jumpPower);
+    field("spinDegrees", spinDegrees);
+}
+
+bool TrashCan::TryTake(IObject& object, float delay) {
+    const Ref<IObject> thrown = object;
+    const auto release = [thrown] {
+        if (thrown) thrown->Release();
+    };
+    AttachTo(
+        object.Transform(), *destination,
+        {.duration = moveDuration, .jumpPower = jumpPower, .spin = spinDegrees, .delay = delay, .onArrived = release});
+    return true;
+}
