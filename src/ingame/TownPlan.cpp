@@ -1,0 +1,104 @@
+#include "ingame/TownPlan.h"
+
+// Those with a place of their own. The rest of the layout only says how other things belong to them.
+static constexpr const char* memberNames[] = {"CashCounter",
+                                              "OreStandBronze",
+                                              "OreStandSilver",
+                                              "OreStandGold",
+                                              "CraftMakingStandSword",
+                                              "CraftMakingStandAxe",
+                                              "CraftMakingStandHammer",
+                                              "DisplayStandSword1",
+                                              "DisplayStandSword2",
+                                              "DisplayStandAxe1",
+                                              "DisplayStandAxe2",
+                                              "DisplayStandHammer1",
+                                              "DisplayStandHammer2",
+                                              "TrainingCenter",
+                                              "TrainingFocusPosition",
+                                              "TrainingFocusPosition2",
+                                              "TrainingFocusPosition3",
+                                              "TrainingDummy1",
+                                              "TrainingDummy2",
+                                              "TrainingDummy3",
+                                              "TrainingDummy4",
+                                              "TrainingDummy5",
+                                              "TrainingDummy6",
+                                              "TrainingDummy7",
+                                              "TrainingDummy8",
+                                              "TrashCan",
+                                              "Workbench",
+                                              "MineToolMockupPickaxe",
+                                              "MineToolMockupHammer",
+                                              "MineToolMockupDrill",
+                                              "TeleportBronze",
+                                              "TeleportSilver",
+                                              "TeleportGold",
+                                              "CraftWorkerSword",
+                                              "CraftWorkerAxe",
+                                              "CraftWorkerHammer",
+                                              "CashierWorker",
+                                              "DisplayWorker1",
+                                              "DisplayWorker2",
+                                              "LoadWorker1",
+                                              "LoadWorker2",
+                                              "LoadWorker3",
+                                              "RepairerWorker1",
+                                              "RepairerWorker2",
+                                              "RepairerWorker3",
+                                              "PlayerSpawnPoint",
+                                              "CustomerSpawnPoint",
+                                              "CustomerFastSpawnPoint",
+                                              "ShopEntrancePoint",
+                                              "SpecialCustomerOrderPointForOre",
+                                              "OreStandFocusPoint",
+                                              "ShopFocusPoint1",
+                                              "ShopFocusPoint2",
+                                              "ShopFocusPoint3",
+                                              "TrainingCenterExit"};
+
+TownPlan TownPlan::Load() {
+    TownPlan plan;
+    Fields::Load(plan, "content/town/town.json");
+    return plan;
+}
+
+void TownPlan::Authored(Fields& field) {
+    field("TownLayout", layout, Required);
+    field("terrain", terrain, Required);
+    field("minerEdge", minerEdge, Required);
+    field("customerEdge", customerEdge, Required);
+    field("kinds", kinds, Required);
+    field("scenery", scenery, Required);
+    for (const char* forDesigners : {"camera", "pad", "minerSpeed", "after", "roads"})
+        field.ReadElsewhere(forDesigners);
+}
+
+void TownPlan::Spot::Authored(Fields& field) {
+    field("at", at, Required);
+    field("yaw", yaw);
+    for (const char* inTemplates : {"kind", "productType", "targetPlaygroundType"}) field.ReadElsewhere(inTemplates);
+}
+
+void TownPlan::Kind::Authored(Fields& field) {
+    field("size", size);
+    field("blocks", blocks);
+    for (const char* inTemplates :
+         {"models", "door", "triggers", "points", "customerLine", "waitAreaWidth", "waitAreaDepth", "waitAreaOffset"})
+        field.ReadElsewhere(inTemplates);
+}
+
+void TownPlan::Layout::Authored(Fields& field) {
+    for (const char* name : memberNames) field(name, members[name], Required);
+    field("SpecialCustomerOrderPoints", specialCustomerOrderPoints);
+    field("SequenceUnlockBeacons", sequenceUnlockBeacons);
+    field("StandAloneUnlockBeacons", standAloneUnlockBeacons);
+    for (const char* other : {"Ground", "Terrain", "TerrainTextureRuleData", "ExpansionArea", "Goldbeacon_CashCounter",
+                              "Goldbeacon_TrainingCenter", "PlayerPivot", "FieldRewardOfferAreas"})
+        field.ReadElsewhere(other);
+}
+
+void TownPlan::Terrain::Authored(Fields& field) {
+    field("corner", corner, Required);
+    field.ReadElsewhere("size");
+}

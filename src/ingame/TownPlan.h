@@ -1,0 +1,47 @@
+#pragma once
+#include "engine/Fields.h"
+
+// Where everything in the town stands: content/town/town.json, with metres as x to the right and z forward, and yaws in
+// degrees.
+struct TownPlan {
+    static TownPlan Load();
+    void Authored(Fields& field);
+
+    struct Spot {
+        void Authored(Fields& field);
+        Vector3 Place() const { return {at.x, 0, at.y}; }
+
+        Vector2 at;
+        float yaw = 0;
+    };
+
+    // What scenery of one kind is like.
+    struct Kind {
+        void Authored(Fields& field);
+
+        float size = 1;
+        std::vector<std::vector<float>>
+            blocks;  // x, z, width, depth, height, and where it begins, if not on the ground
+    };
+
+    struct Layout {
+        void Authored(Fields& field);
+
+        OrderedMap<std::string, Spot> members;  // "OreStandBronze", "PlayerSpawnPoint"
+        std::vector<Spot> specialCustomerOrderPoints;
+        OrderedMap<std::string, Vector2> sequenceUnlockBeacons;  // pads, by the name of their UnlockBeacon
+        OrderedMap<std::string, Vector2> standAloneUnlockBeacons;
+    };
+
+    struct Terrain {
+        void Authored(Fields& field);
+        Vector2 corner;
+    };
+
+    Layout layout;
+    Terrain terrain;
+    std::vector<Vector2> minerEdge;     // round the ground that the miner can reach, against the clock from above
+    std::vector<Vector2> customerEdge;  // the same for people
+    OrderedMap<std::string, Kind> kinds;
+    OrderedMap<std::string, std::vector<std::vector<float>>> scenery;  // by kind: x, z, yaw of each piece
+};

@@ -1,0 +1,13 @@
+#include <gtest/gtest.h>
+
+#include "data/UnlockBeacon.h"
+#include "ingame/TownPlan.h"
+
+TEST(TownPlan, HasAPlaceForEverythingAndOnlyPadsThatExist) {
+    const TownPlan plan = TownPlan::Load();
+    EXPECT_TRUE(plan.layout.members.Contains("OreStandBronze"));
+    EXPECT_EQ(plan.layout.specialCustomerOrderPoints.size(), 3);
+    for (const auto* pads : {&plan.layout.sequenceUnlockBeacons, &plan.layout.standAloneUnlockBeacons})
+        for (const auto& [name, place] : *pads) EXPECT_TRUE(FromText<UnlockBeacon>(name)) << name;
+    for (const auto& [kind, pieces] : plan.scenery) EXPECT_TRUE(plan.kinds.Contains(kind)) << kind;
+}
