@@ -1,8 +1,11 @@
 #include "goods/ObjectProperties.h"
 
 #include "goods/Ore.h"
+#include "goods/Product.h"
 
 bool ObjectOre::IsSatisfied(const IObject& object) const { return dynamic_cast<const Ore*>(&object); }
+
+bool ObjectOnlyProduct::IsSatisfied(const IObject& object) const { return dynamic_cast<const Product*>(&object); }
 
 bool ObjectOnlyMaterial::IsSatisfied(const IObject& object) const {
     const auto* ore = dynamic_cast<const Ore*>(&object);

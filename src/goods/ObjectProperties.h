@@ -11,6 +11,10 @@ struct ObjectOre final : IObjectProperty {
     bool IsSatisfied(const IObject& object) const override;
 };
 
+struct ObjectOnlyProduct final : IObjectProperty {
+    bool IsSatisfied(const IObject& object) const override;
+};
+
 // Ore that can be forged, so no stone.
 struct ObjectOnlyMaterial final : IObjectProperty {
     bool IsSatisfied(const IObject& object) const override;

@@ -1,0 +1,48 @@
+#include "goods/ForgedGood.h"
+
+#include "data/ConstantValue.h"
+#include "data/DesignData.h"
+#include "data/WeaponUpgradeData.h"
+#include "goods/ProductVisual.h"
+#include "save/UserCacheService.h"
+#include "shell/ResourceService.h"
+#include "shell/SceneUtilities.h"
+
+void ForgedGood::Forge(ProductType newProductType, OreType newOreType, std::int64_t id) {
+    Melt();
+    uid = id ? id : Service<TimestampIDGenerator>().Next();
+    productType = newProductType;
+    oreType = newOreType;
+
+    auto& resources = Service<ResourceService>();
+    const int step = Service<UserCacheService>().GetEquipmentStep(productType);
+    const WeaponUpgradeData* upgrade =
+        Service<DesignData>().TryGetWeaponUpgradeData(ConstantValue::EquipID(productType), step);
+    if (!upgrade) return;
+    visual = resources.Get<ProductVisual>("Weapons/" + ToText(productType) + std::to_string(upgrade->Level) + ".prefab",
+                                          Object(), Vector3{});
+    if (!visual) return;
+    visual->Object().SetRotation({});
+    visual->Initialize(oreType);
+}
+
+void ForgedGood::Melt() {
+    Service<ResourceService>().Release(std::exchange(visual, nullptr));
+    uid = 0;
+    productType = ProductType::Sword;
+    oreType = OreType::None;
+}
+
+void ForgedGood::Correction(Vector3 recoverPos, Vector3 recoverRot) {
+    if (!visual) return;
+    visual->Object().SetPosition(recoverPos);
+    visual->Object().SetRotation(recoverRot);
+}
+
+void ForgedGood::PlaySparkle() {
+    if (visual) visual->PlaySparkle();
+}
+
+void ForgedGood::StopSparkle() {
+    if (visual) visual->StopSparkle();
+}

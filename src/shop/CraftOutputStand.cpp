@@ -1,0 +1,87 @@
+#include "shop/CraftOutputStand.h"
+
+#include "ingame/contract/IWorldSnapshotRestoreContext.h"
+#include "ingame/contract/InGameOrder.h"
+#include "ingame/contract/TownEvents.h"
+#include "save/SnapshotEntries.h"
+
+static const Registered<CraftOutputStand> registered;
+
+void CraftOutputStand::Authored(Fields& field) {
+    FurnitureBase::Authored(field);
+    field("stackRoot", stackRoot, Required);
+    field("pickupPoint", pickupPoint, Required);
+    field("capacity", capacity);
+    field("layout", layout);
+    field("stackRotation", stackRotation);
+    landing.Authored(field);
+}
+
+void CraftOutputStand::ApplyState(int state) {
+    if (state == 0 || state == 1) SetFurnitureActive(state == 1);
+}
+
+void CraftOutputStand::CleanUp() {
+    FurnitureBase::CleanUp();
+    reservations.Clear();
+    for (Stored& stored : std::exchange(storedProducts, {})) {
+        stored.landing.Stop();
+        if (stored.product) stored.product->Release();
+    }
+}
+
+bool CraftOutputStand::TryTake(IObject& object, IObjectTransporter*) {
+    auto* product = dynamic_cast<Product*>(&object);
+    if (!product || IsFull()) return false;
+    product->SetStableAddress(Place());
+    const Vector3 place = layout.GetLocalPos(Count());
+    storedProducts.push_back({product, Run(landing.Play(product->Object(), stackRoot, place, stackRotation))});
+    Order().NotifyWorldStateChanged();
+    return true;
+}
+
+IObject* CraftOutputStand::Give(const IObjectProperty&, IObjectTransporter* taker) {
+    if (!HasProduct() || storedProducts.back().landing.IsRunning()) return nullptr;
+    reservations.Use(taker);
+    Product& given = *storedProducts.back().product;
+    storedProducts.pop_back();
+    given.SetMisplaced(MisplacedProductState::TransportCarry, Place());
+    const bool isEmpty = !HasProduct();
+    Order().NotifyWorldStateChanged();
+    Order().SendInGameEvent(CraftStand(CraftStandEventType::OutputTaken, productType));
+    if (isEmpty) Order().SendInGameEvent(CraftStand(CraftStandEventType::OutputBeEmpty, productType));
+    return &given;
+}
+
+void CraftOutputStand::Put(Product& product) {
+    product.SetStableAddress(Place());
+    product.Object().SetParent(*stackRoot);
+    product.Object().SetPosition(layout.GetLocalPos(Count()));
+    product.Object().SetRotation(stackRotation);
+    product.Correction({}, {});
+    storedProducts.push_back({product, {}});
+}
+
+void CraftOutputStand::StoreOverflow(Product& product) {
+    Put(product);
+    Order().NotifyWorldStateChanged();
+}
+
+void CraftOutputStand::Reserve(const IObjectTransporter& taker, int count) {
+    reservations.Reserve(taker, count, Count() - reservations.Sum());
+}
+
+std::vector<DisplaySlotSnapshotEntry> CraftOutputStand::CaptureDisplaySnapshot() const {
+    std::vector<DisplaySlotSnapshotEntry> entries;
+    for (const Stored& stored : storedProducts)
+        entries.push_back({stored.product->Type(), stored.product->Material(), static_cast<int>(entries.size())});
+    return entries;
+}
+
+void CraftOutputStand::RestoreDisplaySnapshot(std::span<const DisplaySlotSnapshotEntry> entries,
+                                              IWorldSnapshotRestoreContext& context) {
+    for (const DisplaySlotSnapshotEntry& entry : entries) {
+        if (IsFull()) return;
+        if (Product* product = context.CreateProduct(entry.productType, entry.oreType)) Put(*product);
+    }
+}

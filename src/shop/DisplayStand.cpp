@@ -1,0 +1,211 @@
+#include "shop/DisplayStand.h"
+
+#include <algorithm>
+
+#include "data/ContentsUnlockType.h"
+#include "data/FacilityUpgradeType.h"
+#include "engine/Random.h"
+#include "engine/graphics/Visual.h"
+#include "engine/physics/WalkMap.h"
+#include "ingame/contract/IWorldSnapshotRestoreContext.h"
+#include "ingame/contract/InGameOrder.h"
+#include "ingame/contract/TownEvents.h"
+#include "save/SnapshotEntries.h"
+
+static const Registered<DisplayStand> registered;
+
+void DisplayStand::Authored(Fields& field) {
+    FurnitureBase::Authored(field);
+    field("productType", productType);
+    field("stackRoot", stackRoot, Required);
+    field("upgradeFx", upgradeFx, Required);
+    field("layout", layout);
+    landing.Authored(field);
+    field("tiltOffset", tiltOffset);
+    field("waitAreaWidth", waitAreaWidth);
+    field("waitAreaDepth", waitAreaDepth);
+    field("waitAreaOffset", waitAreaOffset);
+}
+
+void DisplayStand::Initialize(InGameOrder& inGameOrder, PlaceType place) {
+    FurnitureBase::Initialize(inGameOrder, place);
+    capacityView = Object().FindInChildren<DisplayStandCapacityView>().front();
+    upgradeView = Object().FindInChildren<UpgradeView>().front();
+    upgradeView->AddUpgradeButtonListener([this] { Order().OpenFacilityUpgradeUI(Place()); });
+    capacityView->FadeOut(true);
+    upgradeView->FadeOut(true);
+    isVisibleView = isVisibleUpgradeView = hasArrived = false;
+    isFacilityUpgradeViewActive = true;
+}
+
+void DisplayStand::CleanUp() {
+    FurnitureBase::CleanUp();
+    reservations.Clear();
+    for (Stored& stored : std::exchange(storedProducts, {})) {
+        stored.landing.Stop();
+        if (stored.product) stored.product->Release();
+    }
+    slots.assign(slots.size(), false);
+}
+
+// ---- what it looks like
+
+void DisplayStand::ApplyState(int newState) {
+    state = newState;
+    if (state == 0) {
+        upgradeView->FadeOut(true);
+        isVisibleUpgradeView = hasArrived = false;
+        SetFurnitureActive(false);
+    } else if (state == 1 || state == 2) {
+        SetFurnitureActive(true);
+        ApplyUpgradeState();
+    }
+}
+
+void DisplayStand::ApplyUpgradeState() {
+    if (state == 0) return;
+    ShowLook(FocusVisualState());
+    slots.resize(std::max(0, FocusCapacity()));
+    ShowCapacity();
+}
+
+void DisplayStand::ShowLook(int visualState) {
+    LookOptions options;
+    for (const int other : {0, 1, 2})
+        if (other != visualState) options.hidden.insert("visual" + std::to_string(other));
+    for (const auto& [type, name] : NamesOf(ProductType{}))
+        if (type != productType) options.hidden.insert("sign" + std::string(name));
+    Object().FindInChildren<Visual>().front()->Show("DisplayStand", options);
+}
+
+void DisplayStand::PlayUpgradeFx() {
+    upgradeFx->SetActive(false);
+    upgradeFx->SetActive(true);
+}
+
+int DisplayStand::FocusCapacity() const {
+    return Order().GetFacilityUpgradeValue(Place(), FacilityUpgradeType::DisplayStandCapacity);
+}
+
+int DisplayStand::FocusVisualState() const {
+    const int visualState = Order().GetFacilityVisualState(Place());
+    return visualState >= 0 && visualState <= 2 ? visualState : 0;
+}
+
+// ---- the panels over it
+
+void DisplayStand::Tick(float) {
+    const bool isNear = IsPlayerNear();
+    if (isNear != isVisibleView) {
+        isVisibleView = isNear;
+        if (isNear) {
+            capacityView->FadeIn(false);
+        } else {
+            capacityView->FadeOut(false);
+        }
+    }
+    SetArrived(isNear && state != 0);
+    SetFacilityUpgradeView(isFacilityUpgradeViewActive);
+}
+
+bool DisplayStand::IsPlayerNear() const {
+    const Vector3 way = Object().WorldPosition() - Order().GetPlayerPosition();
+    return Dot(way, way) < Order().GetFacilityUpgradeViewThreshold();
+}
+
+void DisplayStand::SetArrived(bool arrived) {
+    if (std::exchange(hasArrived, arrived) != arrived && arrived)
+        Order().SendInGameEvent(FacilityEvent(FacilityEventType::ArriveOnDisplayStand));
+}
+
+void DisplayStand::SetFacilityUpgradeView(bool active) {
+    isFacilityUpgradeViewActive = active;
+    SetUpgradeViewVisible(active && hasArrived &&
+                          Order().IsFacilityUpgradeUnlocked(ContentsUnlockType::DisplayStandUpgrade));
+}
+
+void DisplayStand::SetUpgradeViewVisible(bool visible) {
+    if (std::exchange(isVisibleUpgradeView, visible) == visible) return;
+    if (visible) {
+        upgradeView->FadeIn(false);
+    } else {
+        upgradeView->FadeOut(false);
+    }
+}
+
+// ---- goods
+
+bool DisplayStand::TryTake(IObject& object, IObjectTransporter* giver) {
+    auto* product = dynamic_cast<Product*>(&object);
+    if (!product || product->Type() != productType) return false;
+    const auto free = std::ranges::find(slots, false);
+    if (free == slots.end()) return false;
+    *free = true;
+    const int slot = static_cast<int>(free - slots.begin());
+
+    reservations.Use(giver);
+    product->SetStableAddress(Place());
+    storedProducts.push_back({product, slot, {}});
+    storedProducts.back().landing = Run(Receive(product, slot));
+    ShowCapacity();
+    Order().NotifyWorldStateChanged();
+    Order().SendInGameEvent(DisplayStandEvent(DisplayStandEventType::OutputTaken, productType));
+    return true;
+}
+
+Task<> DisplayStand::Receive(Ref<Product> product, int slot) {
+    co_await landing.Play(product->Object(), stackRoot, layout.GetLocalPos(slot), tiltOffset);
+    if (IsSpecial(product->Material())) product->PlaySparkle();
+}
+
+IObject* DisplayStand::Give(ProductType wantedType, OreType wantedOre) {
+    const auto found = std::find_if(storedProducts.rbegin(), storedProducts.rend(), [&](const Stored& stored) {
+        return stored.product->Type() == wantedType && ToBaseType(stored.product->Material()) == wantedOre;
+    });
+    if (found == storedProducts.rend()) return nullptr;
+    found->landing.Stop();
+    Product& given = *found->product;
+    given.StopSparkle();
+    if (found->slot < std::ssize(slots)) slots[found->slot] = false;
+    storedProducts.erase(std::prev(found.base()));
+    ShowCapacity();
+    Order().NotifyWorldStateChanged();
+    return &given;
+}
+
+void DisplayStand::Reserve(const IObjectTransporter& giver, int count) {
+    reservations.Reserve(giver, count, FocusCapacity() - Size() - reservations.Sum());
+}
+
+Vector3 DisplayStand::GetRandomWaitPosition() {
+    auto& random = Service<Random>();
+    const float aside = random.Between(-waitAreaWidth / 2, waitAreaWidth / 2);
+    const float ahead = waitAreaOffset + random.Between(0, waitAreaDepth);
+    const Vector3 place = Object().World().Point({aside, 0, ahead});
+    return Service<WalkMap>().Nearest(place, 1).value_or(place);
+}
+
+std::vector<DisplaySlotSnapshotEntry> DisplayStand::CaptureDisplaySnapshot() const {
+    std::vector<DisplaySlotSnapshotEntry> entries;
+    for (const Stored& stored : storedProducts)
+        entries.push_back({stored.product->Type(), stored.product->Material(), stored.slot});
+    return entries;
+}
+
+void DisplayStand::RestoreDisplaySnapshot(std::span<const DisplaySlotSnapshotEntry> entries,
+                                          IWorldSnapshotRestoreContext& context) {
+    if (state == 0) return;
+    for (const auto& [type, ore, slot] : entries) {
+        if (slot < 0 || slot >= std::ssize(slots) || slots[slot]) continue;
+        Product* product = context.CreateProduct(type, ore);
+        if (!product) continue;
+        slots[slot] = true;
+        product->SetStableAddress(Place());
+        product->Object().SetParent(*stackRoot);
+        product->Object().SetPosition(layout.GetLocalPos(slot));
+        product->Object().SetRotation(tiltOffset);
+        storedProducts.push_back({product, slot, {}});
+        if (IsSpecial(ore)) product->PlaySparkle();
+    }
+    ShowCapacity();
+}

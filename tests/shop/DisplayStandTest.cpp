@@ -1,0 +1,73 @@
+#include "ShopTest.h"
+#include "data/ContentsUnlockType.h"
+#include "data/PlaceType.h"
+#include "ingame/contract/IWorldSnapshotRestoreContext.h"
+#include "ingame/contract/TownEvents.h"
+#include "save/SnapshotEntries.h"
+#include "shop/DisplayStand.h"
+
+class DisplayStandTest : public ShopTest, public IWorldSnapshotRestoreContext {
+protected:
+    DisplayStandTest() {
+        shelf.Initialize(*this, PlaceType::DisplayStand_Sword_01);
+        shelf.ApplyState(1);
+    }
+    bool Put(OreType ore, ProductType type = ProductType::Sword) {
+        return shelf.TryTake(MakeProduct(type, ore), nullptr);
+    }
+    bool IsFacilityUpgradeUnlocked(ContentsUnlockType) override { return isUnlocked; }
+    Vector3 GetPlayerPosition() override { return player; }
+    Ore* CreateOre(OreType) override { return nullptr; }
+    Product* CreateProduct(ProductType type, OreType ore) override { return &MakeProduct(type, ore); }
+
+    DisplayStand& shelf = Create<DisplayStand>("Furniture/DisplayStand");
+    bool isUnlocked = false;
+    Vector3 player{0, 0, 20};
+};
+
+TEST_F(DisplayStandTest, KeepsEachWeaponInItsSlotAndFillsTheFirstFreeOne) {
+    EXPECT_FALSE(Put(OreType::Bronze, ProductType::Axe));
+    EXPECT_TRUE(Put(OreType::Bronze));
+    EXPECT_TRUE(Put(OreType::SpecialBronze));
+    EXPECT_TRUE(Put(OreType::Silver));
+    EXPECT_FALSE(Put(OreType::Bronze));
+
+    auto* rare = dynamic_cast<Product*>(shelf.Give(ProductType::Sword, OreType::Bronze));
+    ASSERT_TRUE(rare);
+    EXPECT_EQ(rare->Material(), OreType::SpecialBronze);
+    EXPECT_EQ(shelf.Give(ProductType::Sword, OreType::Gold), nullptr);
+    EXPECT_TRUE(Put(OreType::Gold));
+    EXPECT_EQ(shelf.CaptureDisplaySnapshot().back().slotIndex, 1);
+    EXPECT_EQ(CountOf(DisplayStandEvent(DisplayStandEventType::OutputTaken, ProductType::Sword)), 4);
+}
+
+TEST_F(DisplayStandTest, ASavedShelfIsAsItWasWithoutWhatHasNoSlot) {
+    const std::vector<DisplaySlotSnapshotEntry> saved = {{ProductType::Sword, OreType::SpecialGold, 2},
+                                                         {ProductType::Sword, OreType::Bronze, 0},
+                                                         {ProductType::Sword, OreType::Bronze, 0},
+                                                         {ProductType::Sword, OreType::Bronze, 3},
+                                                         {ProductType::Sword, OreType::Bronze, -1}};
+    shelf.RestoreDisplaySnapshot(saved, *this);
+    const auto restored = shelf.CaptureDisplaySnapshot();
+    ASSERT_EQ(restored.size(), 2u);
+    EXPECT_EQ(restored[0], saved[0]);
+    EXPECT_EQ(restored[1], saved[1]);
+}
+
+TEST_F(DisplayStandTest, ShowsHowFullItIsAndItsButtonOnlyToAMinerWhoIsNear) {
+    Put(OreType::Bronze);
+    Watch(shelf, 1);
+    EXPECT_FALSE(Sees("1/3"));
+    visuals.camera.placement = Placement::Turned({50, 0, 0}, {0, 12, -10});
+    player = shelf.Object().WorldPosition() + Vector3{0, 0, 2};
+    Watch(shelf, 1);
+    EXPECT_TRUE(Sees("1/3"));
+    EXPECT_FALSE(shelf.IsFacilityUpgradeButtonVisible());
+    isUnlocked = true;
+    Watch(shelf, 0.1f);
+    EXPECT_TRUE(shelf.IsFacilityUpgradeButtonVisible());
+    EXPECT_EQ(CountOf(FacilityEvent(FacilityEventType::ArriveOnDisplayStand)), 1);
+    shelf.SetFacilityUpgradeView(false);
+    Watch(shelf, 0.1f);
+    EXPECT_FALSE(shelf.IsFacilityUpgradeButtonVisible());
+}
