@@ -67,7 +67,7 @@ static void PlayInWindow(Game& game, const Options& options, Window& window) {
         GamePicture& picture = thread.Next();
         const Vector2 size = sizes[next++ % 2] = window.Size();
         game.ui.SetScreen(size);
-        window.Listen(game.fingers);
+        window.Listen(game.fingers, game.keyboard);
         if (window.IsAway() && !wasAway) game.Pause();
         wasAway = window.IsAway();
         game.scene.SetWallClock(Utc());

@@ -36,6 +36,13 @@ std::string FromBase64(std::string_view text) {
     return bytes;
 }
 
+std::string ToHex(std::string_view bytes) {
+    static constexpr char digits[] = "0123456789abcdef";
+    std::string text;
+    for (const unsigned char byte : bytes) text += {digits[byte >> 4], digits[byte & 15]};
+    return text;
+}
+
 static std::string Digest(std::string_view bytes, const EVP_MD* kind) {
     std::string digest(EVP_MD_size(kind), '\0');
     Check(EVP_Digest(bytes.data(), bytes.size(), Raw(digest), nullptr, kind, nullptr), "there is no such digest");

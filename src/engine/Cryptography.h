@@ -7,6 +7,8 @@
 std::string ToBase64(std::string_view bytes);
 std::string FromBase64(std::string_view text);  // white space in it doesn't count
 
+std::string ToHex(std::string_view bytes);  // two small letters or digits for each
+
 std::string Md5(std::string_view bytes);  // no protection of anything: for names and comparisons
 std::string Sha256(std::string_view bytes);
 

@@ -57,7 +57,7 @@ Vector2 Window::Size() const {
     return {static_cast<float>(std::max(width, 1)), static_cast<float>(std::max(height, 1))};
 }
 
-void Window::Listen(Fingers& fingers) {
+void Window::Listen(Fingers& fingers, Keyboard& keyboard) {
     const Vector2 size = Size();
     int width = 0, height = 0;  // of the desktop, which may count otherwise than the picture
     SDL_GetWindowSize(Sdl(window), &width, &height);
@@ -83,6 +83,8 @@ void Window::Listen(Fingers& fingers) {
             case SDL_FINGERDOWN: fingers.Begin(finger, pixel(event.tfinger.x, event.tfinger.y)); break;
             case SDL_FINGERMOTION: fingers.Move(finger, pixel(event.tfinger.x, event.tfinger.y)); break;
             case SDL_FINGERUP: fingers.End(finger, pixel(event.tfinger.x, event.tfinger.y)); break;
+            case SDL_KEYDOWN: keyboard.Press(SDL_GetKeyName(event.key.keysym.sym)); break;
+            case SDL_TEXTINPUT: keyboard.Type(event.text.text); break;
             case SDL_WINDOWEVENT:
                 if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
                     isAway = true;

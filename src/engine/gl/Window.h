@@ -11,8 +11,8 @@ public:
     ~Window();
     Window(const Window&) = delete;
 
-    // Tells the fingers what they did since the last call.
-    void Listen(Fingers& fingers);
+    // Tells fingers and keys what they did since the last call.
+    void Listen(Fingers& fingers, Keyboard& keyboard);
     bool IsClosed() const { return isClosed; }
     bool IsAway() const { return isAway; }  // hidden or left for another window
 
