@@ -8,5 +8,6 @@ int main() {
     MeasurePhysics(figures);
     MeasureInterface(figures);
     MeasurePictures(figures);
+    MeasureSaving(figures);
     return figures.IsAnyShort() ? 1 : 0;
 }
