@@ -24,7 +24,8 @@ static std::string WithoutEnding(const std::string& key) {
 }
 
 ResourceService::ResourceService(Scene& scene)
-    : scene(scene),
+    : DesignData("content/journey", [&](const std::string& problem) { scene.log(problem); }),
+      scene(scene),
       templates(scene.services.Get<Templates>()),
       screens(scene.services.Get<ScreenTemplates>()),
       catalogue("content/catalogue/catalogue.tsv") {

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Fields.h"
+#include "data/DesignData.h"
 #include "engine/Scene.h"
 #include "shell/AssetCatalogue.h"
 #include "shell/IPoolWarmupPredictor.h"
@@ -17,7 +17,9 @@ concept Asset = !std::derived_from<T, Component> && !std::same_as<T, SceneObject
 //
 // "Ore/Ore.prefab" is what content/templates/Ore/Ore.json describes. Where the catalogue says so, objects are pooled:
 // they come from a pool and go back to it with Release. Others exist once, or are made anew for each Get.
-class ResourceService {
+//
+// It also knows all tables and tuning.
+class ResourceService : public DesignData {
 public:
     explicit ResourceService(Scene& scene);
     ~ResourceService();
