@@ -11,7 +11,7 @@ using AssetLabel = AssetCatalogue::Label;
 struct ResourceService::Source {
     enum class Kind { None, Template, Screen } kind = Kind::None;
     AssetLabel label = AssetLabel::None;
-    std::string name;  // of the template
+    std::string name;       // of the template
     Ref<SceneObject> only;  // if there is just one
 };
 
@@ -41,12 +41,12 @@ ResourceService::Source& ResourceService::Find(const std::string& key) const {
     Source source;
     const AssetCatalogue::Entry* entry = catalogue.Find(key);
     if (entry) source.label = entry->kind == "scene object" ? AssetLabel::Alone : entry->label;
-    if (entry && entry->kind == "screen") {
-        source.kind = Source::Kind::Screen;
-        source.name = entry->file.stem();
-    } else if (templates.Has(WithoutEnding(key))) {
+    if (templates.Has(WithoutEnding(key))) {
         source.kind = Source::Kind::Template;
         source.name = WithoutEnding(key);
+    } else if (entry && entry->kind == "screen") {
+        source.kind = Source::Kind::Screen;
+        source.name = entry->file.stem();
     }
     return sources.emplace(key, std::move(source)).first->second;
 }
@@ -60,7 +60,7 @@ SceneObject* ResourceService::Take(const std::string& key, SceneObject* parent, 
     } else if (source.kind == Source::Kind::Template) {
         SceneObject& holder = parent ? *parent : scene.Root();
         made = source.label == AssetLabel::Pooled ? &templates.Borrow(source.name, holder, place)
-                                             : &templates.Create(source.name, holder, place);
+                                                  : &templates.Create(source.name, holder, place);
     }
     if (source.label == AssetLabel::Alone) source.only = made;
     return made;

@@ -1,0 +1,63 @@
+#pragma once
+#include "shell/AnalyticsService.h"
+#include "shell/EffectService.h"
+#include "shell/FadeService.h"
+#include "shell/GraphicsQualityService.h"
+#include "shell/HapticService.h"
+#include "shell/PhaseStateMachine.h"
+#include "shell/RewardAdsService.h"
+#include "shell/SoundService.h"
+#include "shell/StatusNotifyService.h"
+#include "shell/TextService.h"
+#include "shell/UIService.h"
+
+struct BootstrapSetup {
+    std::filesystem::path preferences;  // a file; empty: nothing is kept
+    SystemInfoRecommendationInput device;
+    IHapticHandler* haptics = nullptr;
+
+    // What lies above the shell.
+    std::function<std::unique_ptr<IPoolWarmupPredictor>(ResourceService&)> makePredictor;
+    PhaseStateMachine::MakePhase makeInGamePhase;  // none: no phase begins, not even the title
+};
+
+// Starts the game: makes all services and registers them, applies the player's settings, and begins with the title.
+class Bootstrap {
+public:
+    Bootstrap(Scene& scene, const BootstrapSetup& setup);
+    ~Bootstrap();
+
+    // The player looks elsewhere, and may never come back.
+    void Pause() {}
+    void Quit() {}
+
+private:
+    struct Driver;
+    void RegisterServices();
+    void ApplySettings();
+
+    Scene& scene;
+    Preferences preferences;
+    RuntimePerformancePolicy performance;
+
+public:
+    // In the order in which they are made and registered.
+    ResourceService resources;
+    LocalCacheService localCache;
+    SoundService sound;
+    EffectService effects;
+    HapticService haptics;
+    FadeService fade;
+    UIService ui;
+    GraphicsQualityService graphicsQuality;
+    TextService texts;
+    StatusNotifyService statusNotify;
+    AnalyticsService analytics;
+    RewardAdsService rewardAds;
+    std::unique_ptr<IPoolWarmupPredictor> poolWarmupPredictor;
+
+    PhaseStateMachine phases;
+
+private:
+    Subscription buttonPressed;
+};

@@ -1,0 +1,47 @@
+#include "shell/NotiOnHead.h"
+
+#include <algorithm>
+
+#include "engine/graphics/Visuals.h"
+
+static const Registered<NotiOnHead> registered;
+
+void NotiOnHead::Authored(Fields& field) {
+    field("_scaleDuration", scaleDuration);
+    field("_cameraDepthOffset", cameraDepthOffset);
+}
+
+void NotiOnHead::OnLateFrame(float) {
+    const Board* board = cameraDepthOffset != 0 ? Object().FindInParents<Board>() : nullptr;
+    if (!board) return;
+    SceneObject& carrier = board->Object();
+    if (!basePosition) basePosition = carrier.Position();
+    carrier.SetWorldPosition(carrier.Parent()->World().Point(*basePosition) -
+                             Service<Visuals>().camera.placement.forward * cameraDepthOffset);
+}
+
+void NotiOnHead::SetOn() {
+    Object().SetActive(true);
+    Object().Find<Widget>()->scale = 0;
+    motion.Stop();
+    motion = Run(ScaleTo(1));
+}
+
+void NotiOnHead::SetOff() {
+    if (!Object().IsActive()) return;
+    motion.Stop();
+    motion = Run(ScaleTo(0));
+}
+
+void NotiOnHead::ForceOff() { Object().SetActive(false); }
+
+Task<> NotiOnHead::ScaleTo(float target) {
+    Widget& widget = *Object().Find<Widget>();
+    const float start = widget.scale;
+    for (float elapsed = 0; elapsed < scaleDuration; co_await NextFrame()) {
+        elapsed += Time().seconds;
+        widget.scale = start + (target - start) * std::min(elapsed / scaleDuration, 1.0f);
+    }
+    widget.scale = target;
+    if (target == 0) Object().SetActive(false);
+}

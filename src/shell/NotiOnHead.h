@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/ui/Board.h"
+#include "engine/ui/Widget.h"
+
+// A notice that pops up above a head: no ore, no room.
+class NotiOnHead final : public Component {
+public:
+    void Authored(Fields& field) override;
+    void OnLateFrame(float) override;
+
+    void SetActive(bool active) { active ? SetOn() : SetOff(); }
+    void SetOn();
+    void SetOff();
+    void ForceOff();  // without a motion
+
+private:
+    Task<> ScaleTo(float target);
+
+    float scaleDuration = 0.15f;          // s
+    float cameraDepthOffset = 0;          // m towards the camera
+    std::optional<Vector3> basePosition;  // of the board that carries it
+    Running motion;
+};

@@ -1,0 +1,25 @@
+#include "shell/PhaseStateMachine.h"
+
+#include "shell/IntroPhase.h"
+#include "shell/TitlePhase.h"
+
+void PhaseStateMachine::Initialize(const MakePhase& makeInGamePhase) {
+    Register(std::make_unique<IntroPhase>(*this));
+    Register(std::make_unique<TitlePhase>(*this));
+    auto game = makeInGamePhase(*this);
+    const PhaseBase& made = *game;
+    inGamePhase = typeid(made);
+    Register(std::move(game));
+    ChangePhase<TitlePhase>();
+}
+
+void PhaseStateMachine::Register(std::unique_ptr<PhaseBase> phase) {
+    const PhaseBase& added = *phase;
+    phases[typeid(added)] = std::move(phase);
+}
+
+void PhaseStateMachine::ChangePhase(std::type_index type) {
+    const auto found = phases.find(type);
+    if (found == phases.end()) throw std::logic_error("등록되지 않은 Phase: " + NameOf(type));
+    machine.ChangeState(found->second.get());
+}

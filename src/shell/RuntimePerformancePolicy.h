@@ -1,0 +1,19 @@
+#pragma once
+
+// What the machine is made of. The values here are those of a good phone: tests play on it everywhere.
+struct SystemInfoRecommendationInput {
+    int SystemMemorySize = 8192;  // MB
+
+    static SystemInfoRecommendationInput OfThisMachine();
+};
+
+// Weak devices get longer physics steps, and goods that lie still.
+class RuntimePerformancePolicy {
+public:
+    explicit RuntimePerformancePolicy(const SystemInfoRecommendationInput& info = {}) : CurrentSystemInfo(info) {}
+
+    const SystemInfoRecommendationInput CurrentSystemInfo;
+
+    bool IsLowPerformanceDevice() const { return sizeof(void*) == 4 || CurrentSystemInfo.SystemMemorySize <= 3000; }
+    float BaseFixedDeltaTime() const { return IsLowPerformanceDevice() ? 0.03f : 0.02f; }  // s
+};
