@@ -11,11 +11,12 @@ public:
 
     void Tick();  // by the owner, once a frame
 
+    std::vector<const AnimationEventTrack*> tracks;
+
 private:
     const AnimationEventTrack* GetTrack(const std::string& clip) const;
 
     std::vector<std::string> trackKeys;
-    std::vector<const AnimationEventTrack*> tracks;
     Animator* animator = nullptr;
     const AnimationEventTrack* currentTrack = nullptr;
     float prevNormalizedTime = 0;
