@@ -2,7 +2,6 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Fingers.h"
-#include "shell/SceneUtilities.h"
 
 // Hands on what the scene tells its components.
 struct Bootstrap::Driver final : Component {
@@ -41,6 +40,7 @@ Bootstrap::Bootstrap(Scene& scene, const BootstrapSetup& setup)
       texts(scene.services.Get<Texts>()),
       statusNotify(scene, scene.services.Get<Texts>()),
       poolWarmupPredictor(setup.makePredictor ? setup.makePredictor(resources) : std::make_unique<NoWarmup>()),
+      ids(scene),
       phases(scene) {
     RegisterServices();
     ApplySettings();
@@ -70,6 +70,7 @@ void Bootstrap::RegisterServices() {
     scene.services.Register(rewardAds);
     scene.services.Register(*poolWarmupPredictor);
     scene.services.Register(performance);
+    scene.services.Register(ids);
 }
 
 void Bootstrap::ApplySettings() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "save/UserCacheService.h"
 #include "shell/AnalyticsService.h"
 #include "shell/EffectService.h"
 #include "shell/FadeService.h"
@@ -6,18 +7,20 @@
 #include "shell/HapticService.h"
 #include "shell/PhaseStateMachine.h"
 #include "shell/RewardAdsService.h"
+#include "shell/SceneUtilities.h"
 #include "shell/SoundService.h"
 #include "shell/StatusNotifyService.h"
 #include "shell/TextService.h"
 #include "shell/UIService.h"
 
 struct BootstrapSetup {
+    SaveSetup saves;
     std::filesystem::path preferences;  // a file; empty: nothing is kept
     SystemInfoRecommendationInput device;
     IHapticHandler* haptics = nullptr;
 
     // What lies above the shell.
-    std::function<std::unique_ptr<IPoolWarmupPredictor>(ResourceService&)> makePredictor;
+    std::function<std::unique_ptr<IPoolWarmupPredictor>(ResourceService&, UserCacheService&)> makePredictor;
     PhaseStateMachine::MakePhase makeInGamePhase;  // none: no phase begins, not even the title
 };
 
@@ -28,8 +31,8 @@ public:
     ~Bootstrap();
 
     // The player looks elsewhere, and may never come back.
-    void Pause() {}
-    void Quit() {}
+    void Pause() { userCache.SaveDiectly(); }
+    void Quit();
 
 private:
     struct Driver;
@@ -50,12 +53,14 @@ public:
     FadeService fade;
     UIService ui;
     GraphicsQualityService graphicsQuality;
+    UserCacheService userCache;
     TextService texts;
     StatusNotifyService statusNotify;
     AnalyticsService analytics;
     RewardAdsService rewardAds;
     std::unique_ptr<IPoolWarmupPredictor> poolWarmupPredictor;
 
+    TimestampIDGenerator ids;
     PhaseStateMachine phases;
 
 private:

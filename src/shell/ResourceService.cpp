@@ -24,7 +24,7 @@ static std::string WithoutEnding(const std::string& key) {
 }
 
 ResourceService::ResourceService(Scene& scene)
-    : DesignData("content/journey", [&](const std::string& problem) { scene.log(problem); }),
+    : DesignData("content/journey", [&scene](const std::string& line) { scene.log(line); }),
       scene(scene),
       templates(scene.services.Get<Templates>()),
       screens(scene.services.Get<ScreenTemplates>()),

@@ -1,5 +1,6 @@
 #pragma once
 #include "data/DesignData.h"
+#include "engine/Fields.h"
 #include "engine/Scene.h"
 #include "shell/AssetCatalogue.h"
 #include "shell/IPoolWarmupPredictor.h"
@@ -13,7 +14,7 @@ template <class T>
 concept Asset = !std::derived_from<T, Component> && !std::same_as<T, SceneObject> &&
     requires(T& asset, Fields& fields) { asset.Authored(fields); };
 
-// The one front door to all assets, by key. Nothing found is nullptr, without a word.
+// The one front door to all that designers decide, and to all assets, by key. Nothing found is nullptr, without a word.
 //
 // "Ore/Ore.prefab" is what content/templates/Ore/Ore.json describes. Where the catalogue says so, objects are pooled:
 // they come from a pool and go back to it with Release. Others exist once, or are made anew for each Get.

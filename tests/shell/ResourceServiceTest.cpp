@@ -14,7 +14,6 @@ struct OtherSettings {
 class ResourceServiceTest : public TestGame {
 protected:
     static constexpr const char* hit = "Sound/Hit_Rock.prefab";
-    ResourceService& resources = scene.services.Get<ResourceService>();
 };
 
 }  // namespace
