@@ -17,7 +17,7 @@ void ForgedGood::Forge(ProductType newProductType, OreType newOreType, std::int6
     auto& resources = Service<ResourceService>();
     const int step = Service<UserCacheService>().GetEquipmentStep(productType);
     const WeaponUpgradeData* upgrade =
-        Service<DesignData>().TryGetWeaponUpgradeData(ConstantValue::EquipID(productType), step);
+        Service<ResourceService>().TryGetWeaponUpgradeData(ConstantValue::EquipID(productType), step);
     if (!upgrade) return;
     visual = resources.Get<ProductVisual>("Weapons/" + ToText(productType) + std::to_string(upgrade->Level) + ".prefab",
                                           Object(), Vector3{});

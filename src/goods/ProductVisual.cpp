@@ -1,6 +1,6 @@
 #include "goods/ProductVisual.h"
 
-#include "data/DesignData.h"
+#include "shell/ResourceService.h"
 #include "engine/Animate.h"
 #include "engine/graphics/Visual.h"
 
@@ -17,16 +17,16 @@ void ProductVisual::Initialize(OreType oreType) {
     const Material* line = IsSpecial(oreType) ? resources.GetMaterial(metal + "_Outline_Fill.mat") : nullptr;
     visual.SetInk(line ? line->line : "");
     growth.Stop();
-    Object().SetScale(Service<DesignData>().GetCustomerConfig()->defaultScale);
+    Object().SetScale(Service<ResourceService>().GetCustomerConfig()->defaultScale);
 }
 
 void ProductVisual::SetMergeScale(int mergeLevel) {
     growth.Stop();
-    Object().SetScale(Service<DesignData>().GetCustomerConfig()->GetMergeScale(mergeLevel));
+    Object().SetScale(Service<ResourceService>().GetCustomerConfig()->GetMergeScale(mergeLevel));
 }
 
 void ProductVisual::Merge(int mergeLevel) {
-    const CustomerConfig& config = *Service<DesignData>().GetCustomerConfig();
+    const CustomerConfig& config = *Service<ResourceService>().GetCustomerConfig();
     growth.Stop();
     growth = Run(ScaleTo(Object(), config.GetMergeScale(mergeLevel), config.mergeScaleDuration, config.mergeScaleEase));
 }

@@ -1,6 +1,6 @@
 #include "goods/Rock.h"
 
-#include "data/DesignData.h"
+#include "shell/ResourceService.h"
 #include "data/RockData.h"
 #include "data/StatusData.h"
 #include "engine/Random.h"
@@ -30,7 +30,7 @@ void Rock::OnCreate() {
 }
 
 void Rock::Initialize(InGameOrder& inGameOrder, int id) {
-    const auto& design = Service<DesignData>();
+    const auto& design = Service<ResourceService>();
     order = &inGameOrder;
     rockID = id;
     const RockData& data = *design.GetRockData(id);

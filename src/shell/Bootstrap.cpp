@@ -8,7 +8,10 @@ struct Bootstrap::Driver final : Component {
     void OnStart() override {
         if (makeInGamePhase) bootstrap->phases.Initialize(makeInGamePhase);
     }
-    void OnFrame(float seconds) override { bootstrap->phases.OnUpdate(seconds); }
+    void OnFrame(float seconds) override {
+        bootstrap->phases.OnUpdate(seconds);
+        bootstrap->userCache.Tick(seconds);
+    }
     void OnLateFrame(float seconds) override { bootstrap->phases.OnLateUpdate(seconds); }
     void OnPhysicsStep(float seconds) override { bootstrap->phases.OnFixedUpdate(seconds); }
 
@@ -37,9 +40,10 @@ Bootstrap::Bootstrap(Scene& scene, const BootstrapSetup& setup)
       fade(scene),
       ui(scene, resources),
       graphicsQuality(localCache, setup.device),
+      userCache(resources, setup.saves, [&scene] { return scene.Time().utc; }),
       texts(scene.services.Get<Texts>()),
       statusNotify(scene, scene.services.Get<Texts>()),
-      poolWarmupPredictor(setup.makePredictor ? setup.makePredictor(resources) : std::make_unique<NoWarmup>()),
+      poolWarmupPredictor(setup.makePredictor ? setup.makePredictor(resources, userCache) : std::make_unique<NoWarmup>()),
       ids(scene),
       phases(scene) {
     RegisterServices();
@@ -55,6 +59,11 @@ Bootstrap::Bootstrap(Scene& scene, const BootstrapSetup& setup)
 
 Bootstrap::~Bootstrap() = default;
 
+void Bootstrap::Quit() {
+    userCache.SaveDiectly();
+    userCache.WaitUntilSaved();
+}
+
 void Bootstrap::RegisterServices() {
     scene.services.Register(resources);
     scene.services.Register(localCache);
@@ -64,6 +73,7 @@ void Bootstrap::RegisterServices() {
     scene.services.Register(fade);
     scene.services.Register(ui);
     scene.services.Register(graphicsQuality);
+    scene.services.Register(userCache);
     scene.services.Register(texts);
     scene.services.Register(statusNotify);
     scene.services.Register(analytics);

@@ -18,7 +18,7 @@ public:
     void SetRed() { imgGauge->frame = spriteRed; }
 
     void SetText(const std::string& text) { textValue->ShowKey("UI_TEXT_VALUE", {text}); }
-    void SetTextKey(const std::string& key, std::vector<std::string> arguments) {
+    void SetTextKey(const std::string& key, std::vector<TextValue> arguments) {
         textValue->ShowKey(key, std::move(arguments));
     }
 

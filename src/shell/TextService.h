@@ -7,7 +7,7 @@ public:
     explicit TextService(const Texts& texts) : texts(texts) {}
 
     // With {0}, {1} ... replaced. What is no key comes back as it is.
-    std::string GetText(const std::string& key, const std::vector<std::string>& arguments = {}) const {
+    std::string GetText(const std::string& key, const std::vector<TextValue>& arguments = {}) const {
         return texts.Say(key, arguments);
     }
 

@@ -1,6 +1,5 @@
 #pragma once
 #include "TestGame.h"
-#include "data/DesignData.h"
 #include "goods/Ore.h"
 #include "goods/Product.h"
 #include "save/UserCacheService.h"
@@ -10,11 +9,6 @@
 // shelf holds three.
 class ShopTest : public TestGame {
 protected:
-    ShopTest() {
-        scene.services.Register(Design());
-        scene.services.Register(user);
-    }
-
     Ore& MakeOre(OreType type) {
         auto& ore = *resources.Get<Ore>("Ore/Ore.prefab");
         ore.Initialize(*this, type, ids.Next());
@@ -39,11 +33,5 @@ protected:
     int GetFacilityUpgradeValue(PlaceType, FacilityUpgradeType) override { return 3; }
     float GetFacilityUpgradeViewThreshold() override { return 6; }
 
-    UserCacheService user{Design(), {{}, "open sesame", scene.log}, [this] { return scene.Time().utc; }};
-
-private:
-    static DesignData& Design() {  // the same for all, because it never changes
-        static DesignData design("content/journey", [](const std::string& problem) { ADD_FAILURE() << problem; });
-        return design;
-    }
+    UserCacheService& user = scene.services.Get<UserCacheService>();
 };

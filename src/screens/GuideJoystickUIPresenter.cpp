@@ -1,0 +1,3 @@
+#include "screens/GuideJoystickUIPresenter.h"
+
+static const Registered<GuideJoystickUIPresenter> registered;

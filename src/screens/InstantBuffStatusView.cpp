@@ -1,0 +1,76 @@
+#include "screens/InstantBuffStatusView.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/Fields.h"
+#include "engine/Format.h"
+#include "engine/ui/ScreenTemplates.h"
+
+static const Registered<InstantBuffStatusRowView> registeredRow;
+static const Registered<InstantBuffStatusView> registeredView;
+
+void InstantBuffStatusRowView::Authored(Fields& field) {
+    field("backgroundImage", backgroundImage, Required);
+    field("frameImage", frameImage, Required);
+    field("remainTimeText", remainTimeText, Required);
+    field("countText", countText, Required);
+    field("percentText", percentText, Required);
+    field("infiniteObject", infiniteObject, Required);
+}
+
+static std::string FormatPermilleAsPercent(int permille) { return Format("{0:0.##}%", {permille / 10.0}); }
+
+void InstantBuffStatusRowView::Show(const ActiveBuffInfo& buff) {
+    const auto show = [](Image& image, const std::string& key) {
+        image.icon = key.empty() ? "" : "BuffIcon/" + key;
+        image.SetEnabled(!key.empty());
+    };
+    show(*backgroundImage, buff.backgroundKey);
+    show(*frameImage, buff.iconKey);
+
+    const auto isShown = [&](BuffValueMode mode) { return buff.showValue && buff.valueMode == mode; };
+    infiniteObject->SetActive(isShown(BuffValueMode::Unlimited));
+    percentText->Object().SetActive(isShown(BuffValueMode::Multiply));
+    percentText->Show(FormatPermilleAsPercent(buff.value));
+    countText->Object().SetActive(isShown(BuffValueMode::Add) || isShown(BuffValueMode::Override));
+    countText->Show(std::to_string(buff.value));
+}
+
+void InstantBuffStatusRowView::ShowTime(const ActiveBuffInfo& buff) {
+    frameImage->share = buff.totalTime > 0 ? std::clamp(buff.remainTime / buff.totalTime, 0.0f, 1.0f) : 0;
+    const int seconds = std::max(0, static_cast<int>(std::ceil(buff.remainTime)));
+    if (std::exchange(remainSeconds, seconds) == seconds) return;
+    remainTimeText->Show(Format("{0:00}m {1:00}s", {seconds / 60, seconds % 60}));
+}
+
+void InstantBuffStatusView::Authored(Fields& field) {
+    field("rowContainer", rowContainer, Required);
+    field("overflowBadge", overflowBadge, Required);
+    field("overflowText", overflowText, Required);
+    field("maxVisibleCount", maxVisibleCount);
+}
+
+void InstantBuffStatusView::Hide() {
+    visibleRowCount = 0;
+    Object().SetActive(false);
+}
+
+void InstantBuffStatusView::Rebuild(const std::vector<ActiveBuffInfo>& activeBuffs, bool hudVisible) {
+    if (!hudVisible || activeBuffs.empty()) return Hide();
+    Object().SetActive(true);
+    const int count = static_cast<int>(activeBuffs.size());
+    visibleRowCount = std::min(count, maxVisibleCount);
+    while (std::ssize(rows) < visibleRowCount)
+        rows.push_back(Service<ScreenTemplates>().Create("buff-row", *rowContainer).Find<InstantBuffStatusRowView>());
+    for (int i = 0; i < std::ssize(rows); ++i) {
+        rows[i]->Object().SetActive(i < visibleRowCount);
+        if (i < visibleRowCount) rows[i]->Show(activeBuffs[i]);
+    }
+    overflowBadge->SetActive(count > visibleRowCount);
+    overflowText->Show("+" + std::to_string(count - visibleRowCount));
+}
+
+void InstantBuffStatusView::Tick(const std::vector<ActiveBuffInfo>& activeBuffs) {
+    for (int i = 0; i < std::min<int>(visibleRowCount, std::ssize(activeBuffs)); ++i) rows[i]->ShowTime(activeBuffs[i]);
+}

@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/Ref.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "screens/InGameUIModel.h"
+
+// One gift that is in force: what it does, and how long it still lasts.
+class InstantBuffStatusRowView final : public Component {
+public:
+    void Authored(Fields& field) override;
+
+    void Show(const ActiveBuffInfo& buff);
+    void ShowTime(const ActiveBuffInfo& buff);
+
+private:
+    Ref<Image> backgroundImage;
+    Ref<Image> frameImage;  // drains as time runs out
+    Ref<Label> remainTimeText;
+    Ref<Label> countText;
+    Ref<Label> percentText;
+    Ref<SceneObject> infiniteObject;
+    int remainSeconds = -1;  // as shown
+};
+
+// The column of gifts on the HUD. Those that find no place are only counted.
+class InstantBuffStatusView final : public Component {
+public:
+    void Authored(Fields& field) override;
+
+    void Rebuild(const std::vector<ActiveBuffInfo>& activeBuffs, bool hudVisible);
+    void Tick(const std::vector<ActiveBuffInfo>& activeBuffs);
+    void Hide();
+    bool HasVisibleRows() const { return visibleRowCount > 0; }
+
+private:
+    Ref<SceneObject> rowContainer;
+    Ref<SceneObject> overflowBadge;
+    Ref<Label> overflowText;
+    int maxVisibleCount = 2;
+    std::vector<Ref<InstantBuffStatusRowView>> rows;
+    int visibleRowCount = 0;
+};

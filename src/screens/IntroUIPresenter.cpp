@@ -1,0 +1,3 @@
+#include "screens/IntroUIPresenter.h"
+
+static const Registered<IntroUIPresenter> registered;

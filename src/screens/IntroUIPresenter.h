@@ -1,0 +1,11 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "shell/UIPresenterBase.h"
+
+// Who made this. No phase shows it yet.
+class IntroUIPresenter final : public UIPresenterBase {
+public:
+    UIType Type() const override { return UIType::IntroUI; }
+    void Open(std::shared_ptr<UIModelBase>) override { Object().SetActive(true); }
+    void Close() override { Object().SetActive(false); }
+};

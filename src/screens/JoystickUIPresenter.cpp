@@ -1,0 +1,3 @@
+#include "screens/JoystickUIPresenter.h"
+
+static const Registered<JoystickUIPresenter> registered;

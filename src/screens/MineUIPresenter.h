@@ -1,0 +1,137 @@
+#pragma once
+#include <functional>
+
+#include "data/OreType.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Flash.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Widget.h"
+#include "shell/UIPresenterBase.h"
+
+struct MineUIVisibleState {
+    bool progressBar = false;
+    bool operator==(const MineUIVisibleState&) const = default;
+};
+
+// Help for developers; both may be left out.
+struct MineUIModelDependencies {
+    std::function<void()> BreakRocks = [] {};
+    std::function<void()> ReleaseOres = [] {};
+};
+
+struct MineUIModelInitValue {
+    float ratio = 0;  // of the room's rocks that are broken
+    OreType oreType = OreType::None;
+    int roomNo = 0;  // from 1
+    std::vector<float> mineProgressThresholds;
+    bool isBreakRocksButtonVisible = false;
+    MineUIVisibleState visibleState;
+};
+
+// What the game tells the HUD of a mine.
+class IMineUIModelUpStream : public IUIUpStream {
+public:
+    virtual void NotifyMineProgressChanged(float ratio) = 0;
+    virtual void NotifyMineRoomChanged(int roomNo) = 0;
+    virtual void SetBreakRocksButtonVisible(bool visible) = 0;
+    virtual void SetVisibleState(MineUIVisibleState state) = 0;
+};
+
+class MineUIModel final : public UIModelBase, public IMineUIModelUpStream {
+public:
+    MineUIModel(MineUIModelDependencies dependencies, MineUIModelInitValue initValue)
+        : game(std::move(dependencies)),
+          initial(std::move(initValue)),
+          isBreakRocksButtonVisible(initial.isBreakRocksButtonVisible),
+          roomNo(initial.roomNo),
+          visibleState(initial.visibleState) {}
+
+    UIType Type() const override { return UIType::MineUI; }
+
+    void NotifyMineProgressChanged(float ratio) override { OnMineProgressChanged.Raise(ratio); }
+    void NotifyMineRoomChanged(int newRoomNo) override;
+    void SetBreakRocksButtonVisible(bool visible) override;
+    void SetVisibleState(MineUIVisibleState state) override;
+
+    const MineUIModelDependencies& Game() const { return game; }
+    const MineUIModelInitValue& Initial() const { return initial; }
+    bool GetBreakRocksButtonVisible() const { return isBreakRocksButtonVisible; }
+    MineUIVisibleState GetVisibleState() const { return visibleState; }
+
+    Event<float> OnMineProgressChanged;
+    Event<int> OnMineRoomChanged;
+    Event<bool> OnBreakRocksButtonVisibleChanged;
+    Event<MineUIVisibleState> OnVisibleStateChanged;
+
+private:
+    MineUIModelDependencies game;
+    MineUIModelInitValue initial;
+    bool isBreakRocksButtonVisible;
+    int roomNo;
+    MineUIVisibleState visibleState;
+};
+
+class MineUIView final : public Component {
+public:
+    void Authored(Fields& field) override;
+
+    // How much of the room is broken, in the look of its mine.
+    struct MineUIProgressBar {
+        void Authored(Fields& field);
+        void SetMineType(OreType oreType);
+        void SetMineRoom(OreType mineType, int roomNo);
+
+        Ref<SceneObject> go;
+        Ref<Image> imgMineTypeGradation;
+        Ref<Image> imgMineType;
+        Ref<Label> textMineRoom;
+        Ref<Slider> slider;
+        Ref<Label> textRatio;
+        Ref<Widget> handle;
+        Ref<Flash> fillEffect;
+        Ref<SceneObject> handleFx;
+        std::string spriteMineBronze, spriteMineSilver, spriteMineGold;
+        std::string colorBronze, colorSilver, colorGold;
+    };
+    MineUIProgressBar progressBar;
+    Ref<Button> btnBreakRocks;
+    Ref<Button> btnReleaseOres;
+};
+
+// What the player sees on top of a mine.
+class MineUIPresenter final : public UIPresenterBase {
+public:
+    void Authored(Fields& field) override;
+    void OnCreate() override;
+
+    UIType Type() const override { return UIType::MineUI; }
+    void Open(std::shared_ptr<UIModelBase> newModel) override;
+    void Close() override;
+
+private:
+    void ChangeMineProgress(float ratio);
+
+    void SetCheatButtonsVisible(bool visible);
+    Task<> FlashFill();
+    Task<> PingPongHandle();
+
+    float handlePunchScale = 0.5f;
+    float handlePunchDuration = 0.3f;  // s
+    float textPunchScale = 0.22f;
+    float textPunchDuration = 0.25f;
+    float flashPeakIntensity = 1;
+    float flashDuration = 0.3f;
+    float handleAlphaMin = 0.5f;
+    float handleAlphaDuration = 0.6f;
+
+    std::shared_ptr<MineUIModel> model;  // while open
+    std::vector<Subscription> presses;
+    std::vector<Subscription> changes;
+    int currentPercent = 0;
+    Running flash;
+    Running handlePunch;
+    Running textPunch;
+    Running handleAlpha;
+};

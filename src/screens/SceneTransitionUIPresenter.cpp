@@ -1,0 +1,18 @@
+#include "screens/SceneTransitionUIPresenter.h"
+
+#include "engine/Fields.h"
+
+static const Registered<SceneTransitionUIPresenter> registered;
+
+void SceneTransitionUIPresenter::Authored(Fields& field) { field("animator", animator, Required); }
+
+void SceneTransitionUIPresenter::Open(std::shared_ptr<UIModelBase>) {
+    Object().SetActive(true);
+    animator->Set("open", true);
+}
+
+Task<> SceneTransitionUIPresenter::Play(bool open) {
+    animator->Set("open", open);
+    const char* clip = open ? "SceneTransitionUI_Open" : "SceneTransitionUI_Close";
+    co_await Until([this, clip] { return !animator->IsPlaying(clip); });
+}

@@ -1,0 +1,20 @@
+#pragma once
+#include "screens/LoadingBehavior.h"
+#include "shell/TitlePhase.h"
+
+class TitleUIView final : public Component {
+public:
+    void Authored(Fields& field) override;
+
+    Ref<LoadingBehavior> loadingBehavior;
+};
+
+// The game's name, while everything is made ready behind it.
+class TitleUIPresenter final : public UIPresenterBase, public ILoadingUI {
+public:
+    UIType Type() const override { return UIType::TitleUI; }
+    void Open(std::shared_ptr<UIModelBase> model) override;
+    void Close() override { Object().SetActive(false); }
+
+    void NotifyLoadingComplete() override { Object().Find<TitleUIView>()->loadingBehavior->Complete(); }
+};

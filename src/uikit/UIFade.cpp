@@ -1,0 +1,40 @@
+#include "uikit/UIFade.h"
+
+#include "engine/Animate.h"
+
+static const Registered<UIFade> registered;
+
+void UIFade::Authored(Fields& field) {
+    field("fadeDuration", fadeDuration);
+    field("ignoreOnFirstEnable", ignoreOnFirstEnable);
+}
+
+void UIFade::OnCreate() { Object().Find<Widget>()->opacity = 0; }
+
+void UIFade::OnEnable() {
+    if (std::exchange(ignoreOnFirstEnable, false)) return;
+    Object().Find<Widget>()->opacity = 0;
+    Fade(1);
+}
+
+void UIFade::FadeIn() {
+    if (!Object().IsActive()) Object().SetActive(true);
+    if (Object().IsActive()) Fade(1);
+}
+
+void UIFade::FadeOutThenDisable() {
+    if (Object().IsActive()) Fade(0);
+}
+
+void UIFade::Fade(float target) {
+    fade.Stop();
+    fade = Run(FadeTo(target));
+}
+
+Task<> UIFade::FadeTo(float target) {
+    Widget& widget = *Object().Find<Widget>();
+    const float start = widget.opacity;
+    co_await Animate(fadeDuration, Linear, Clock::Real,
+                     [&](float share) { widget.opacity = start + (target - start) * share; });
+    if (target == 0) Object().SetActive(false);
+}
