@@ -5,6 +5,7 @@
 #include <nlohmann/json.hpp>
 #include <regex>
 
+#include "DesignCheck.h"
 #include "app/Game.h"
 #include "shell/AssetCatalogue.h"
 
@@ -25,6 +26,7 @@ public:
         CheckParts();
         CheckSounds();
         CheckTexts();
+        for (const std::string& fault : FindDesignFaults("content/journey")) Need(false, fault);
         return std::move(faults);
     }
 

@@ -1,33 +1,29 @@
 #include "data/ResourceKey.h"
 
-std::string ResourceKey::Fill(std::string_view format, std::string_view first, std::string_view second) {
-    std::string key(format);
-    for (const auto& [mark, text] : {std::pair{"{0}", first}, std::pair{"{1}", second}})
-        if (const std::size_t place = key.find(mark); place != std::string::npos) key.replace(place, 3, text);
-    return key;
-}
+#include "engine/Format.h"
 
 std::string ResourceKey::GetWeaponIcon(ProductType productType, OreType oreType, int level) {
-    return "WeaponIcon/Icon_" + ToText(productType) + "_" + ToText(ToBaseType(oreType)) + "_" + std::to_string(level) +
-           ".png";
+    return Format("WeaponIcon/Icon_{0}_{1}_{2}.png", {ToText(productType), ToText(ToBaseType(oreType)), level});
 }
 
 std::string ResourceKey::GetWorkerUpgradeIcon(std::string_view iconName) {
-    return iconName.empty() ? "" : Fill("WorkerUpgradeIcon/{0}.png", iconName);
+    return iconName.empty() ? "" : Format("WorkerUpgradeIcon/{0}.png", {iconName});
 }
 
 std::string ResourceKey::GetFieldRewardOfferIcon(std::string_view iconName) {
-    return iconName.empty() ? "" : Fill("FieldRewardOfferIcon/{0}.png", iconName);
+    return iconName.empty() ? "" : Format("FieldRewardOfferIcon/{0}.png", {iconName});
 }
 
-std::string ResourceKey::GetUnlockAreaIcon(std::string_view iconName) { return Fill("UnlockArea/{0}.png", iconName); }
+std::string ResourceKey::GetUnlockAreaIcon(std::string_view iconName) {
+    return Format("UnlockArea/{0}.png", {iconName});
+}
 
 std::string ResourceKey::GetContentsUnlockIcon(ContentsUnlockPopupType type) {
-    return type == ContentsUnlockPopupType::None ? "" : Fill("ContentsUnlockIcon/{0}.png", ToText(type));
+    return type == ContentsUnlockPopupType::None ? "" : Format("ContentsUnlockIcon/{0}.png", {ToText(type)});
 }
 
 std::string ResourceKey::GetMineToolUnlockIcon(MineToolType type) {
-    return type == MineToolType::None ? "" : Fill("MineToolUnlockIcon/{0}.png", ToText(type));
+    return type == MineToolType::None ? "" : Format("MineToolUnlockIcon/{0}.png", {ToText(type)});
 }
 
 namespace {

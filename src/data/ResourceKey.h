@@ -5,11 +5,8 @@
 #include "data/ProductType.h"
 #include "data/UnlockBeacon.h"
 
-// The keys by which assets are asked for: patterns to fill, and one constant for each asset, named after its key.
+// The keys by which assets are asked for: patterns for `Format`, and one constant for each asset, named after its key.
 struct ResourceKey {
-    // Puts the texts in place of {0} and {1}.
-    static std::string Fill(std::string_view format, std::string_view first, std::string_view second = {});
-
     static std::string GetWeaponIcon(ProductType productType, OreType oreType, int level);
     static std::string GetWorkerUpgradeIcon(std::string_view iconName);     // no name, no key
     static std::string GetFieldRewardOfferIcon(std::string_view iconName);  // likewise

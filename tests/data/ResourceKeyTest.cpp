@@ -4,10 +4,10 @@
 #include <set>
 
 #include "data/ResourceKey.h"
+#include "engine/Format.h"
 
 TEST(ResourceKeyTest, FillsPatterns) {
-    EXPECT_EQ(ResourceKey::Fill(ResourceKey::PRODUCT_VISUAL_FORMAT, ToText(ProductType::Axe), "2"),
-              "Weapons/Axe2.prefab");
+    EXPECT_EQ(Format(ResourceKey::PRODUCT_VISUAL_FORMAT, {ToText(ProductType::Axe), 2}), "Weapons/Axe2.prefab");
     EXPECT_EQ(ResourceKey::GetWeaponIcon(ProductType::Axe, OreType::SpecialGold, 2), "WeaponIcon/Icon_Axe_Gold_2.png");
     EXPECT_EQ(ResourceKey::GetContentsUnlockIcon(ContentsUnlockPopupType::BronzeMine),
               "ContentsUnlockIcon/BronzeMine.png");
