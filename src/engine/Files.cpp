@@ -1,6 +1,7 @@
 #include "engine/Files.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <system_error>
@@ -80,3 +81,13 @@ void DeleteFile(const fs::path& file) {
     if (unlink(file.c_str()) != 0 && errno != ENOENT) Fail(file);
     FlushFolder(file.parent_path());
 }
+
+FileLock::FileLock(const fs::path& file) : number(open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600)) {
+    if (number >= 0 && flock(number, LOCK_EX | LOCK_NB) == 0) return;
+    const int error = errno;
+    if (number >= 0) close(number);
+    errno = error;
+    Fail(file);
+}
+
+FileLock::~FileLock() { close(number); }

@@ -22,3 +22,14 @@ void WriteFiles(const std::filesystem::path& folder, std::span<const NamedBytes>
 
 // Returns once it is certain that the file won't come back.
 void DeleteFile(const std::filesystem::path& file);
+
+// Held by one program at a time, up to its end, even if it is killed.
+class FileLock {
+public:
+    explicit FileLock(const std::filesystem::path& file);  // throws if somebody holds it
+    FileLock(const FileLock&) = delete;
+    ~FileLock();
+
+private:
+    int number;
+};

@@ -3,7 +3,6 @@
 #include <set>
 #include <utility>
 
-#include "engine/Files.h"
 #include "engine/Gzip.h"
 
 namespace fs = std::filesystem;
@@ -16,13 +15,20 @@ SaveFolder::SaveFolder(const SaveSetup& setup)
     : setup(setup), copies(setup.folder / "copy"), mark(copies / "complete"), box(setup.passPhrase) {
     if (setup.folder.empty()) return;
     if (setup.passPhrase.empty()) throw std::runtime_error("there is no pass phrase for the saved files");
+    if (setup.folder.has_parent_path()) fs::create_directories(setup.folder.parent_path());
+    try {
+        lock.emplace(setup.folder.string() + ".lock");
+    } catch (const std::system_error& error) {
+        if (error.code() != std::errc::operation_would_block) throw;
+        throw std::runtime_error("the saved game in " + setup.folder.string() + " is being played already");
+    }
     writer = std::thread([this] { WriteInTurn(); });
 }
 
 SaveFolder::~SaveFolder() {
     if (!writer.joinable()) return;
     {
-        const std::lock_guard lock(mutex);
+        const std::lock_guard guard(mutex);
         isEnding = true;
     }
     changed.notify_all();
@@ -95,18 +101,18 @@ void SaveFolder::SetAllAside(const std::string& reason) {
 void SaveFolder::Write(const Bytes& files) {
     if (setup.folder.empty()) return;
     {
-        const std::lock_guard lock(mutex);
+        const std::lock_guard guard(mutex);
         for (const auto& [name, bytes] : files) waiting[name] = bytes;
     }
     changed.notify_all();
 }
 
 bool SaveFolder::WaitUntilWritten() {
-    std::unique_lock lock(mutex);
+    std::unique_lock guard(mutex);
     const int failuresBefore = failures;
     isInHaste = true;
     changed.notify_all();
-    changed.wait(lock, [&] { return (waiting.IsEmpty() && !isWriting) || failures > failuresBefore; });
+    changed.wait(guard, [&] { return (waiting.IsEmpty() && !isWriting) || failures > failuresBefore; });
     isInHaste = false;
     return failures == failuresBefore;
 }
@@ -114,29 +120,29 @@ bool SaveFolder::WaitUntilWritten() {
 void SaveFolder::TellProblems() {
     std::vector<std::string> told;
     {
-        const std::lock_guard lock(mutex);
+        const std::lock_guard guard(mutex);
         told.swap(problems);
     }
     for (const std::string& problem : told) setup.log(problem);
 }
 
 void SaveFolder::WriteInTurn() {
-    std::unique_lock lock(mutex);
+    std::unique_lock guard(mutex);
     bool doesWork = true;
     while (true) {
-        changed.wait(lock, [&] { return isEnding || !waiting.IsEmpty(); });
+        changed.wait(guard, [&] { return isEnding || !waiting.IsEmpty(); });
         if (waiting.IsEmpty()) return;
         const bool isLastTry = isEnding;
         Bytes files = std::exchange(waiting, {});
         isWriting = true;
-        lock.unlock();
+        guard.unlock();
         std::string problem;
         try {
             WriteNow(files);
         } catch (const std::exception& error) {
             problem = error.what();
         }
-        lock.lock();
+        guard.lock();
         isWriting = false;
         if (problem.empty()) {
             if (!doesWork) problems.push_back("The game can be saved again.");
@@ -150,7 +156,7 @@ void SaveFolder::WriteInTurn() {
         ++failures;
         changed.notify_all();
         if (isLastTry) return;
-        changed.wait_for(lock, pauseAfterFailure, [&] { return isEnding || isInHaste; });
+        changed.wait_for(guard, pauseAfterFailure, [&] { return isEnding || isInHaste; });
     }
 }
 

@@ -5,6 +5,7 @@
 #include <mutex>
 #include <thread>
 
+#include "engine/Files.h"
 #include "engine/SecretBox.h"
 #include "save/SaveFile.h"
 
@@ -21,8 +22,8 @@ struct SaveSetup {
 // A thread of its own writes. While the disk refuses, it keeps what is to be written, and tries again.
 class SaveFolder {
 public:
-    explicit SaveFolder(const SaveSetup& setup);
-    ~SaveFolder();  // when all is written, or the disk has refused it once more
+    explicit SaveFolder(const SaveSetup& setup);  // throws if another game uses it
+    ~SaveFolder();                                // when all is written, or the disk has refused it once more
 
     struct Contents {
         OrderedMap<std::string, SaveFile> files;
@@ -52,6 +53,7 @@ private:
     const SaveSetup setup;
     const std::filesystem::path copies;
     const std::filesystem::path mark;
+    std::optional<FileLock> lock;  // two games would write into each other's files
     SecretBox box;
 
     std::mutex mutex;  // of all below

@@ -166,6 +166,9 @@ void UserDataPersistence::WriteHeader(SaveFile& file, const UserDataRuntime& dat
 }
 
 void UserDataPersistence::WriteProgression(SaveFile& file, const UserDataRuntime& data) {
+    // What earlier versions kept here. Currencies and records have taken their place.
+    for (const char* old : {"level", "gold", "specialOre", "mineralCount", "gem", "stackItemAmounts"})
+        file.DeleteKey(old);
     ForProgression(Writer{file}, data);
 }
 void UserDataPersistence::WriteShopState(SaveFile& file, const UserDataRuntime& data) {

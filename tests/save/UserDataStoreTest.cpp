@@ -175,6 +175,11 @@ TEST_F(UserDataStoreTest, DoesNotStartWhenTheDiskFailsToRead) {
     EXPECT_TRUE(fs::exists(folder / "copy" / "userProgression.save"));
 }
 
+TEST_F(UserDataStoreTest, IsPlayedByOneGameAtATime) {
+    const auto store = Start();
+    EXPECT_THROW(Start(), std::runtime_error);
+}
+
 TEST_F(UserDataStoreTest, GoesOnTryingWhileTheDiskIsFull) {
     signal(SIGXFSZ, SIG_IGN);
     rlimit old{};
@@ -192,8 +197,10 @@ TEST_F(UserDataStoreTest, GoesOnTryingWhileTheDiskIsFull) {
     setrlimit(RLIMIT_FSIZE, &full);
     store->Flush(true);
     const bool isWritten = store->WaitUntilWritten();
-    const UserDataRuntime meanwhile = UserDataStore(defaults, setup).Data();
     setrlimit(RLIMIT_FSIZE, &old);
+    fs::copy(folder, temp.path / "now", fs::copy_options::recursive);
+    const SaveSetup now{temp.path / "now", setup.passPhrase, setup.log};
+    const UserDataRuntime meanwhile = UserDataStore(defaults, now).Data();
 
     EXPECT_FALSE(isWritten);
     EXPECT_TRUE(HasLogged("can't be saved"));
