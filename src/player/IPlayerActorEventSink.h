@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/Format.h"
 #include "engine/Vector3.h"
 
 enum class OreType;
@@ -57,7 +58,7 @@ public:
     virtual bool IsMineMode() const = 0;
     virtual bool CanInteract() const = 0;
     virtual void SetBlockBubble(bool show) = 0;
-    virtual void SetBlockBubble(bool show, const std::string& textKey, const std::vector<std::string>& args) = 0;
+    virtual void SetBlockBubble(bool show, const std::string& textKey, const std::vector<TextValue>& args) = 0;
 
     // Nothing where his steps make no sound.
     virtual std::optional<FootstepSound> GetFootstepSoundData() const = 0;

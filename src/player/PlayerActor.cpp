@@ -11,8 +11,6 @@ void PlayerActor::Authored(Fields& field) {
     field("pickupTrigger", pickupTrigger, Required);
 }
 
-void PlayerActor::Initialize(IPlayerActorEventSink& newSink) { sink = &newSink; }
-
 void PlayerActor::SetPickupRadius(float radius) { pickupTrigger->SetRadius(radius); }
 
 IPlayerActorEventSink& PlayerActor::Sink() const {

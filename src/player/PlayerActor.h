@@ -2,6 +2,7 @@
 #include "engine/physics/CharacterMover.h"
 #include "ingame/contract/IBeaconInteractor.h"
 #include "ingame/contract/ICashier.h"
+#include "ingame/contract/IObjectHolder.h"
 #include "ingame/contract/IPlayerActor.h"
 #include "ingame/contract/IProductMaker.h"
 #include "ingame/contract/IRepairer.h"
@@ -13,6 +14,7 @@ class PlayerOrePickupTrigger;
 // mind of each contact; that is where it is decided what he does.
 class PlayerActor final : public Component,
                           public IPlayerActor,
+                          public IObjectTransporter,
                           public IProductMaker,
                           public ICraftMakerPresentation,
                           public IBeaconInteractor,
@@ -21,8 +23,8 @@ class PlayerActor final : public Component,
 public:
     void Authored(Fields& field) override;
 
-    // From now on, the sink hears of everything.
-    void Initialize(IPlayerActorEventSink& newSink);
+    // From now on, the sink hears of everything; nullptr: nobody does.
+    void Initialize(IPlayerActorEventSink* newSink) { sink = newSink; }
 
     SceneObject& Transform() const override { return Object(); }
     CharacterMover& Mover() const { return *characterController; }
@@ -41,9 +43,12 @@ public:
     bool IsMineMode() const override { return Sink().IsMineMode(); }
     bool CanInteract() const override { return Sink().CanInteract(); }
     void SetBlockBubble(bool show) override { Sink().SetBlockBubble(show); }
-    void SetBlockBubble(bool show, const std::string& textKey, const std::vector<std::string>& args) override {
+    void SetBlockBubble(bool show, const std::string& textKey, const std::vector<TextValue>& args) override {
         Sink().SetBlockBubble(show, textKey, args);
     }
+
+    void InteractionEnter(IObjectHolder& holder) override { Sink().OnObjectHolderInteractionEnter(holder); }
+    void Interaction(IObjectHolder& holder) override { Sink().OnObjectHolderInteraction(holder); }
 
     void Interaction_Smith(IProductSmith& smith) override { Sink().OnProductSmithInteraction(smith); }
     void SetPos(Vector3 position, Vector3 rotation) override { Sink().OnProductMakerSetPosition(position, rotation); }

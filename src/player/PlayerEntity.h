@@ -3,63 +3,73 @@
 #include <memory>
 #include <span>
 
-#include "engine/Ref.h"
-#include "engine/Task.h"
-#include "engine/Vector2.h"
+#include "data/BuffEffectType.h"
+#include "data/BuffType.h"
+#include "data/PlaygroundType.h"
+#include "engine/Event.h"
 #include "player/IPlayerActorEventSink.h"
+#include "player/PlayerActor.h"
+#include "player/PlayerAnimation.h"
+#include "player/PlayerCarryInventory.h"
+#include "player/PlayerDynamiteController.h"
+#include "player/PlayerFeedbackController.h"
+#include "player/PlayerHands.h"
+#include "player/PlayerMineCarryController.h"
+#include "player/PlayerMineController.h"
+#include "player/PlayerMineToolController.h"
+#include "player/PlayerMoveInputReader.h"
+#include "player/PlayerObjectTransport.h"
+#include "player/PlayerStackSway.h"
+#include "player/PlayerStatus.h"
 
-enum class BuffType;
-enum class MineToolType;
-enum class PlaygroundType;
-class InGameOrder;
+class CraftMakingStand;
+class CraftMakingStand;
 class PlayerHolder;
-class Product;
 
 // The mind of the miner whom the player steers: it walks him, mines and trades for him, and decides what he does with
-// everything that his body meets. It sleeps until it is woken; asleep, he stands still and ignores the world.
+// everything that his body meets. It begins asleep in town; asleep, he stands still and ignores the world.
 class PlayerEntity final : public IPlayerActorEventSink {
 public:
-    explicit PlayerEntity(PlayerHolder& holder);
+    // `stick` answers where the thumb points: x to the right, y away from the player, no longer than 1.
+    PlayerEntity(PlayerHolder& holder, InGameOrder& order, std::function<Vector2()> stick);
     ~PlayerEntity() override;
 
-    // `stick` answers where the thumb points: x to the right, y away from the player, no longer than 1.
-    void Initialize(InGameOrder& inGameOrder, std::function<Vector2()> stick);
     void Tick(float deltaTime);
 
     void WakeUp();
     void Sleep();
     void SetPlayground(PlaygroundType type);
     void TeleportTo(Vector3 position, Vector3 rotation);
-    SceneObject& Transform() const;
+    SceneObject& Transform() const { return actor.Object(); }
 
     // A walk that the game makes him take, asleep or awake, in real time.
-    Task<> AutoMoveToAsync(Vector3 targetPosition);
+    Task<> AutoMoveToAsync(Vector3 targetPosition) { return AutoMove(actor.Object(), *this, targetPosition); }
     float GetAutoMoveDuration(Vector3 targetPosition) const;  // s
 
     void SetCarryAnchor(bool show, bool immediate);
-    void ShowShouldCompleteBubble();
-    void PlayGoldAbsorb(int amount, std::function<void()> onComplete);
+    void ShowShouldCompleteBubble() { feedback.ShowShouldCompleteBubble(); }
     void PlayExpGain(int amount);
 
     void EquipMineTool(int toolID);
-    void ShowEquippedMineToolTemporarily(MineToolType type);
+    void ShowEquippedMineToolTemporarily(MineToolType type);  // these three only in town
     void RestoreEquippedMineTool();
     void HideEquippedMineToolTemporarily();
 
     void ApplyUpgradeState();  // after an upgrade was bought
     void ActivateBuff(BuffType type, float value);
-    void DeactivateBuff(BuffType type);
+    void DeactivateBuff(BuffType type) { ActivateBuff(type, 0); }
 
     // What he carries in the mine, for whoever puts it elsewhere. He no longer has it.
-    std::vector<Ref<Ore>> ReturnCarriedOreList();
-    void ReceiveHandProducts(std::span<Product* const> products);
+    std::vector<Ore*> ReturnCarriedOreList() { return mineCarry.ReturnCarriedOreList(); }
+    void ReceiveHandProducts(std::span<Product* const> products) { transport.ReceiveProducts(products); }
 
-    void ReleaseSceneActor();  // gives back everything that he has; he is of no use afterwards
+    // Gives back everything that he has. He is of no use afterwards.
+    void ReleaseSceneActor();
 
     float RepairTime() const override;
-    int RepairPriority() const override;
-    float CheckoutDuration() const override;
-    float CraftTimeRate() const override;
+    int RepairPriority() const override { return 100; }
+    float CheckoutDuration() const override { return 4; }
+    float CraftTimeRate() const override { return craftSpeedBuff; }
     void OnObjectHolderInteractionEnter(IObjectHolder& holder) override;
     void OnObjectHolderInteraction(IObjectHolder& holder) override;
     void OnProductSmithInteraction(IProductSmith& smith) override;
@@ -74,26 +84,102 @@ public:
     bool TryConsumeCarriedOre(OreType oreType) override;
     void OnGoldBeaconInteraction(GoldBeacon& goldBeacon) override;
     void OnTeleportBeaconInteraction(TeleportBeacon& teleportBeacon) override;
-    void OnOreInteraction(Ore& ore) override;
-    void OnOrePickUpInteraction(Ore& ore) override;
+    void OnOreInteraction(Ore& ore) override { mineCarry.Interaction(ore); }
+    void OnOrePickUpInteraction(Ore& ore) override { mineCarry.PickUpInteraction(ore); }
     void OnMineralPickUpInteraction(Mineral& mineral) override;
     void OnDynamitePickUpInteraction(Dynamite& dynamite) override;
-    bool HasCarriedObject() const override;
-    bool HasCarriedProduct() const override;
-    bool IsMineMode() const override;
-    bool CanInteract() const override;
-    void SetBlockBubble(bool show) override;
-    void SetBlockBubble(bool show, const std::string& textKey, const std::vector<std::string>& args) override;
+    bool HasCarriedObject() const override { return inventory.HasAny(); }
+    bool HasCarriedProduct() const override { return inventory.HasProduct(); }
+    bool IsMineMode() const override { return playgroundType != PlaygroundType::OnGround; }
+    bool CanInteract() const override { return isAwake && IsIn(idle); }
+    void SetBlockBubble(bool show) override { feedback.SetBlockBubble(show); }
+    void SetBlockBubble(bool show, const std::string& textKey, const std::vector<TextValue>& args) override {
+        feedback.SetBlockBubble(show, textKey, args);
+    }
     std::optional<FootstepSound> GetFootstepSoundData() const override;
-    void PlayBrannicEffect() override;
+    void PlayBrannicEffect() override { animation.PlayBrannicEffect(); }
     void PlayRepairHitFx() override;
     void OnMineSwingAnimationEvent() override;
     void OnMineFirstStrikeEndAnimationEvent() override;
-    void OnDynamiteInstallAnimationEvent() override;
+    void OnDynamiteInstallAnimationEvent() override { dynamite.NotifyInstallAnimationEvent(); }
     void EnterCraftReadyAnimation() override;
     void EnterCraftMakingAnimation() override;
 
 private:
-    struct Parts;  // his controllers
-    std::unique_ptr<Parts> parts;
+    bool IsIn(const IState& state) const { return mainState.CurrentState() == &state; }
+    void ToIdle();
+
+    void TickGround(float deltaTime);
+    void MoveGround(Vector3 direction, float deltaTime, bool isWalking);
+    void TickMine(float deltaTime);
+    void TickMining(float deltaTime);
+    void TickDynamite(const PlayerMoveInputState& thumb, float deltaTime);
+    void AnimateMine();
+    void MoveMine(Vector3 direction, float deltaTime);
+    void TurnMine(Vector3 direction, float deltaTime);
+    const IMineTarget* WorkTarget() const;  // that he digs at
+    void Walk(Vector3 direction, float deltaTime);
+    void TurnTowards(Vector3 direction, float deltaTime);
+    void PauseAfterSwing(MineToolType tool);
+    static Task<> AutoMove(SceneObject& body, PlayerEntity& player, Vector3 targetPosition);
+
+    void SubscribeBuffs();
+    void ApplyBuff(BuffEffectType effectType);
+    void RefreshMoveSpeedAnimation();
+    void RefreshLocomotionAnimation();
+    void RefreshCarryNotice();
+    void SyncMineToolUpgradeStatus();
+
+    // Whether he has to put something down before he can work there. Then he says so, and `mayTell` is asked whether
+    // the world shall hear it, too, if it is goods.
+    bool IsBlocked(const std::function<bool()>& mayTell);
+    bool CanInteractBeacon() const;
+    bool IsTradingWith(const UnlockBeaconBase& unlockBeacon) const { return hands.TradedBeacon() == &unlockBeacon; }
+    static Task<> FlyToMiner(Mineral& mineral, PlayerEntity& player);
+    void InstallDynamite();
+    void ReleaseHeldDynamite();
+    void LeaveCounter(CashCounter& cashCounter);
+
+    PlayerHolder& holder;
+    PlayerActor& actor;
+    PlayerVisual& visual;
+    PlayerServices services;
+    const PlayerMiningConfig& miningConfig;
+    const PlayerCarryConfig& carryConfig;
+    float repairTime;  // s, without help
+
+    PlayerStatus status;
+    PlayerMineToolController tools;
+    PlayerCarryInventory inventory;
+    PlayerMoveInputReader input;
+    PlayerFeedbackController feedback;
+    PlayerAnimation animation;
+    PlayerStackSway sway;
+    PlayerHands hands;
+    PlayerObjectTransport transport;
+    PlayerMineCarryController mineCarry;
+    PlayerMineController mining;
+    PlayerDynamiteController dynamite;
+
+    StateMachine mainState;  // what his body does
+    PlayerIdleState idle;
+    PlayerMoveState move;
+    PlayerRepairState repair;
+    PlayerCraftState craft;
+    PlayerCashState cash;
+
+    bool isAwake = false;
+    PlaygroundType playgroundType = PlaygroundType::OnGround;
+    float walkedDistance = 0;  // m, since he last told of it
+
+    // In the mine
+    bool isMoving = false;  // the thumb wants him to
+    bool isMining = false;  // his body shows it
+    bool isFirstMiningStrike = true;
+    const IMineTarget* facedTarget = nullptr;  // he has turned to it, or walked into it
+
+    CraftMakingStand* craftStand = nullptr;  // at which he works, or worked last
+    float repairSpeedBuff = 0;
+    float craftSpeedBuff = 0;
+    std::vector<Subscription> subscriptions;
 };

@@ -6,12 +6,12 @@
 #include "engine/Scene.h"
 
 void PlayerFeedbackController::SetBlockBubble(bool show, const std::string& textKey,
-                                              const std::vector<std::string>& args) {
+                                              const std::vector<TextValue>& args) {
     if (show != showBlockBubble) {
         showBlockBubble = show;
         view.speechBubble->SetActive(show);
     }
-    if (show) view.textBubble->ShowKey(textKey, {args.begin(), args.end()});
+    if (show) view.textBubble->ShowKey(textKey, args);
 }
 
 // It takes the bubble for itself, whatever else it was for.

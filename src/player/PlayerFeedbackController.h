@@ -11,7 +11,7 @@ public:
 
     // The bubble that says why something is blocked. The text may be one of another thing that is in his way.
     void SetBlockBubble(bool show, const std::string& textKey = "UI_TEXT_EMPTY_HAND_DESC",
-                        const std::vector<std::string>& args = {});
+                        const std::vector<TextValue>& args = {});
     void ShowShouldCompleteBubble();  // for a moment: finish this first
     void SetCarryFullNoti(bool show);
 

@@ -1,11 +1,13 @@
 #pragma once
 #include <array>
+#include <span>
 
 #include "engine/physics/Layers.h"
+#include "engine/physics/Shape.h"
 #include "ingame/contract/IMineTarget.h"
 #include "player/PlayerServices.h"
 
-class BuffDetailData;
+struct BuffDetailData;
 class Collider;
 class PlayerAnimation;
 class PlayerMineToolController;

@@ -6,7 +6,7 @@
 #include "player/PlayerServices.h"
 
 class MineTool;
-class MineToolData;
+struct MineToolData;
 class PlayerVisual;
 
 // The tool in the miner's hand. It can be seen in mines, and in town only when a scene wants to show it.

@@ -1,6 +1,7 @@
 #include "player/PlayerOrePickupTrigger.h"
 
 #include "engine/physics/Collider.h"
+#include "goods/Mineral.h"
 #include "goods/Ore.h"
 #include "player/PlayerActor.h"
 
@@ -11,6 +12,8 @@ void PlayerOrePickupTrigger::OnCreate() { actor = Object().FindInParents<PlayerA
 void PlayerOrePickupTrigger::OnTouchStay(Collider& other) {
     if (auto* ore = other.Object().FindInParents<Ore>()) {
         if (ore->CanPickUp()) actor->PickUpInteraction(*ore);
+    } else if (auto* mineral = other.Object().FindInParents<Mineral>()) {
+        if (mineral->CanPickUp()) actor->PickUpInteraction(*mineral);
     }
 }
 

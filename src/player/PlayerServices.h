@@ -1,5 +1,6 @@
 #pragma once
 
+class DesignData;
 class HapticService;
 class InGameOrder;
 class Physics;
@@ -11,6 +12,7 @@ class UserCacheService;
 // What all parts of the miner's mind need of the game around him.
 struct PlayerServices {
     InGameOrder& order;
+    const DesignData& design;
     ResourceService& resources;
     UserCacheService& user;
     SoundService& sounds;

@@ -5,7 +5,6 @@
 #include "engine/Fields.h"
 
 class Animator;
-class EffectPlayer;
 class Visual;
 
 // What one sees of the miner, and the places on his body where things go. In a mine he wears helmet and lamp, and has a
@@ -29,8 +28,8 @@ public:
     Animator& Movements() const { return *animator; }
     SceneObject& CarryAnchor() const { return *carryAnchor; }
     SceneObject& DynamiteAnchor() const { return *dynamiteAnchor; }
-    SceneObject& MineDetector() const { return *mineDetector; }  // from where he looks for rocks
-    EffectPlayer& BrannicEffect() const { return *brannicEffect; }
+    SceneObject& MineDetector() const { return *mineDetector; }    // from where he looks for rocks
+    SceneObject& BrannicEffect() const { return *brannicEffect; }  // sparks of the anvil
 
     bool isMineToolAnchorMoving = true;  // he walks; some tools are then held in another way
 
@@ -48,7 +47,7 @@ private:
     Ref<SceneObject> carryAnchor;
     Ref<SceneObject> dynamiteAnchor;
     Ref<SceneObject> mineDetector;
-    Ref<EffectPlayer> brannicEffect;
+    Ref<SceneObject> brannicEffect;
     std::vector<ToolAnchors> mineToolAnchors;
 
     Visual* model = nullptr;

@@ -66,6 +66,7 @@ void Bootstrap::Quit() {
 
 void Bootstrap::RegisterServices() {
     scene.services.Register(resources);
+    scene.services.Register<DesignData>(resources);  // for whoever only reads tables
     scene.services.Register(localCache);
     scene.services.Register(sound);
     scene.services.Register(effects);

@@ -73,8 +73,6 @@ TEST_F(RockDropsTest, WhatWasSavedIsAllStillToCome) {
 
 class RockTest : public TestGame {
 protected:
-    RockTest() { scene.services.Register(design); }
-
     Rock& Make(int id) {
         auto& rock = *resources.Get<Rock>("Rock/Rock.prefab");
         rock.Initialize(*this, id);
@@ -90,7 +88,6 @@ protected:
         }
     }
 
-    DesignData design{"content/journey", scene.log};
     SceneObject& miner = scene.Root().AddChild("Miner", {0, 0, -2});
 };
 

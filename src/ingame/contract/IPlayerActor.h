@@ -2,6 +2,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/Format.h"
+
 class SceneObject;
 
 // The miner whom the player steers, as everything in the world sees him that has to tell him from workers and
@@ -18,7 +20,7 @@ public:
 
     // The bubble over his head that says why something does not work; by default, because his hands are full.
     virtual void SetBlockBubble(bool show) = 0;
-    virtual void SetBlockBubble(bool show, const std::string& textKey, const std::vector<std::string>& args) = 0;
+    virtual void SetBlockBubble(bool show, const std::string& textKey, const std::vector<TextValue>& args) = 0;
 
 protected:
     ~IPlayerActor() = default;

@@ -1,0 +1,17 @@
+#include "goods/MineTool.h"
+
+#include <filesystem>
+
+#include "data/MineToolData.h"
+#include "engine/graphics/Animator.h"
+#include "engine/graphics/Visual.h"
+
+static const Registered<MineTool> registered;
+
+void MineTool::Initialize(const MineToolData& data) {
+    Object().Find<Visual>()->Show(std::filesystem::path(data.VisualKey).stem());
+    animator = Object().Find<Animator>();
+    SetMining(false);
+}
+
+void MineTool::SetMining(bool isMining) { animator->Keep(isMining ? "Mining" : "Idle"); }

@@ -1,0 +1,106 @@
+#include "ingame/TerrainTextureRuleRuntimeApplicator.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/graphics/Palette.h"
+#include "engine/graphics/Visuals.h"
+#include "save/UserCacheService.h"
+
+void TerrainTextureRuleRuntimeApplicator::Initialize(Visuals& worldVisuals, const Palette& palette,
+                                                     const TerrainTextureRuleData& rules, Vector3 corner,
+                                                     UserCacheService& userCache) {
+    visuals = &worldVisuals;
+    colours = &palette;
+    ruleData = &rules;
+    firstCorner = corner;
+    user = &userCache;
+    placeChanged = user->OnPlacesChanged.Subscribe([this](PlaceType place, int before, int now) {
+        // How far the shop has grown is worked out from the forges.
+        const bool isOfShop = place == PlaceType::Workbench_Axe || place == PlaceType::Workbench_Hammer;
+        if (before != now &&
+            (ruleData->UsesPlace(place) || (isOfShop && ruleData->UsesPlace(PlaceType::ExpansionArea))))
+            Apply();
+    });
+    Apply();
+}
+
+void TerrainTextureRuleRuntimeApplicator::CleanUp() {
+    placeChanged.End();
+    painted.clear();
+}
+
+void TerrainTextureRuleRuntimeApplicator::Apply() {
+    auto surfaces = ruleData->ResolveSurfaces([this](PlaceType place) { return user->GetPlace(place); });
+    if (surfaces == painted) return;
+    const bool isSeen = !ground || visuals->ground == ground;
+    Ground fresh = Paint(*ruleData, surfaces, firstCorner);
+    int next = 0;
+    for (const char* name : {"grass", "grassDeep", "sand", "sandEdge", "paver", "paverLine"})
+        fresh.paints[next++] = (*colours)[name];
+    ground = std::make_shared<const Ground>(std::move(fresh));
+    painted = std::move(surfaces);
+    if (isSeen) Show();
+}
+
+void TerrainTextureRuleRuntimeApplicator::Show() const { visuals->ground = ground; }
+
+namespace {
+
+// A map of cells, drawn with `factor` texels for each cell along x, and then turned, so that doing it twice draws the
+// whole map. Borders become smooth and corners round.
+struct SmoothMap {
+    int columns;
+    int rows;
+    std::vector<float> values;
+
+    SmoothMap Widened(int factor) const {
+        SmoothMap wide{rows, columns * factor, std::vector<float>(values.size() * factor)};
+        for (int texel = 0; texel < wide.rows; ++texel) {
+            const float place = (static_cast<float>(texel) + 0.5f) / static_cast<float>(factor) - 0.5f;
+            const int cell = static_cast<int>(std::floor(place));
+            const float t = place - static_cast<float>(cell), u = 1 - t;
+            const float shares[] = {u * u * u / 6, (4 - 6 * t * t + 3 * t * t * t) / 6,
+                                    (4 - 6 * u * u + 3 * u * u * u) / 6, t * t * t / 6};
+            for (int row = 0; row < rows; ++row) {
+                float sum = 0;
+                for (int i = 0; i < 4; ++i)
+                    sum += shares[i] * values[row * columns + std::clamp(cell - 1 + i, 0, columns - 1)];
+                wide.values[texel * wide.columns + row] = sum;
+            }
+        }
+        return wide;
+    }
+};
+
+std::uint8_t Weight(float share) { return static_cast<std::uint8_t>(std::clamp(share, 0.0f, 1.0f) * 255); }
+
+}  // namespace
+
+Ground TerrainTextureRuleRuntimeApplicator::Paint(const TerrainTextureRuleData& rules,
+                                                  const std::vector<TerrainRuleSurface>& surfaces, Vector3 corner) {
+    constexpr int texelsPerCell = 4;
+    const auto draw = [&](auto isPainted) {
+        SmoothMap map{rules.columns, rules.rows, std::vector<float>(surfaces.size())};
+        for (std::size_t i = 0; i < surfaces.size(); ++i) map.values[i] = isPainted(surfaces[i]);
+        return map.Widened(texelsPerCell).Widened(texelsPerCell);
+    };
+    using Surface = TerrainRuleSurface;
+    const SmoothMap roads = draw([](Surface one) { return one == Surface::Outdoor || one == Surface::Road; });
+    const SmoothMap floors = draw([](Surface one) { return one == Surface::Indoor; });
+
+    Ground ground;
+    ground.corner = corner;
+    ground.size = static_cast<float>(rules.columns) * rules.worldCellSize;
+    ground.texels = rules.columns * texelsPerCell;
+    ground.weights.resize(roads.values.size());
+    const float texel = ground.size / static_cast<float>(ground.texels);
+    for (std::size_t i = 0; i < ground.weights.size(); ++i) {
+        const float x = corner.x + (static_cast<float>(i % ground.texels) + 0.5f) * texel;
+        const float z = corner.z + (static_cast<float>(i / ground.texels) + 0.5f) * texel;
+        // Large patches of a deeper green
+        const float wave = std::sin(x * .31f + 2 * std::sin(z * .13f)) + std::sin(z * .37f + x * .11f);
+        ground.weights[i] = {Weight((wave - .95f) * 2 + .5f), Weight(roads.values[i]), Weight(floors.values[i]), 0};
+    }
+    return ground;
+}

@@ -1,0 +1,297 @@
+#include "mine/MineLayout.h"
+
+#include "data/DesignData.h"
+#include "data/FieldRewardOfferTriggerType.h"
+#include "data/ResourceKey.h"
+#include "engine/Scene.h"
+#include "ingame/contract/InGameOrder.h"
+#include "ingame/contract/TradeEvents.h"
+#include "mine/ImmortalRock.h"
+#include "mine/MineRail.h"
+#include "mine/PoolWarmupPredictor.h"
+#include "mine/TeleportCave.h"
+#include "save/UserCacheService.h"
+#include "shell/ResourceService.h"
+
+static const Registered<MineLayout> registered;
+
+static constexpr int thingsPerFrame = 4;
+
+void MineLayout::Build(MineType mine, const MineLayoutDesignData& designData) {
+    mineType = mine;
+    design = &designData;
+    const int count = static_cast<int>(designData.Rooms.size());
+    for (int i = 0; i < count; ++i) {
+        auto* room = Service<ResourceService>().Get<MineRoom>(
+            ResourceKey::LAYOUT_MINE_MINEROOM, Object(), MineRoomBuilder::GetRoomLocalPosition(designData.Rooms, i));
+        room->Build(designData.Rooms[i], mine, i, count);
+        rooms.push_back(*room);
+    }
+    if (rooms.empty()) return;
+    for (MineRail* rail : {rooms.front()->NormalRail(), rooms.front()->BrokenRail()})
+        if (rail) rail->PrependVisualStartExtension(MineLayoutDesignData::GridUnitSize);
+    Vector3 exit = Object().World().OwnPoint(rooms.front()->ContainerStartPoint());
+    exit.z = MineRoomBuilder::GetContainerExitZ(designData.Rooms.front().Rows);
+    containerExitPoint = Object().World().Point(exit);
+    BuildImmortalRocks();
+}
+
+// Side by side in the last row.
+void MineLayout::BuildImmortalRocks() {
+    const int count = static_cast<int>(design->ImmortalRocks.size());
+    const MineRoomDesignData& last = design->Rooms.back();
+    const float halfWidth = (last.Columns - 1) * MineLayoutDesignData::GridUnitSize / 2;
+    for (int i = 0; i < count; ++i) {
+        const Vector3 place{MineRoomBuilder::GetImmortalRockX(i, count, halfWidth), 0,
+                            (last.Rows - 1) * MineLayoutDesignData::GridUnitSize};
+        auto* rock =
+            Service<ResourceService>().Get<ImmortalRock>(ResourceKey::ROCK_IMMORTALROCK, rooms.back()->Object(), place);
+        if (!rock) continue;
+        rock->ApplyDesignData(design->ImmortalRocks[i]);
+        rock->Initialize(mineType, *rooms.back());
+        immortalRocks.push_back(*rock);
+    }
+    ApplyImmortalRockState();
+}
+
+void MineLayout::Initialize(InGameOrder& inGameOrder) {
+    order = &inGameOrder;
+    roomEvents.clear();
+    for (const auto& room : rooms) {
+        room->Initialize(inGameOrder);
+        const int roomNo = room->RoomIndex() + 1;
+        if (auto place = TryGetTeleportPlaceType(mineType, roomNo); place && room->TeleportExit())
+            room->TeleportExit()->Initialize(inGameOrder, *place);
+        roomEvents.push_back(room->OnDroppedOre.Subscribe([this](MineRoom& where, int ores) {
+            if (where.RoomIndex() + 1 == focusRoomNo)
+                order->SendInGameEvent(FieldRewardOfferTriggerEvent(FieldRewardOfferTriggerType::DroppedOre, ores));
+        }));
+        roomEvents.push_back(room->OnProgressThresholdReached.Subscribe([this](MineRoom& where) {
+            if (where.ContainsWorldPosition(order->GetMinePlayerPosition()))
+                order->SendInGameEvent(
+                    FieldRewardOfferTriggerEvent(FieldRewardOfferTriggerType::MineRoomProgressThresholdReached));
+        }));
+    }
+}
+
+void MineLayout::InitializeRailSystem(OreStand& linkedStand) {
+    railSystem->Initialize(*order, linkedStand, *TryGetOreContainerPlaceType(mineType, 1), *this);
+}
+
+void MineLayout::Load() {
+    ReleaseAllRoomVisuals();
+    for (int roomNo = 1; roomNo <= RoomCount(); ++roomNo) GetRoom(roomNo)->ApplyOpenState(IsRoomUnlocked(roomNo));
+    ApplyRailSystemState();
+    ApplyCartSpectrumState();
+    ApplyImmortalRockState();
+}
+
+void MineLayout::Tick(float deltaTime) {
+    for (std::size_t i = 0; i < rooms.size(); ++i) rooms[i]->Tick(deltaTime);
+}
+
+void MineLayout::CleanUp() {
+    focusLoading.Stop();
+    focusRoomNo = -1;
+    roomEvents.clear();
+    railSystem->CleanUp();
+    for (const auto& rock : immortalRocks) Service<ResourceService>().Release(rock.Get());
+    immortalRocks.clear();
+    for (const auto& room : rooms) {
+        room->CleanUp();
+        Service<ResourceService>().Release(room.Get());
+    }
+    rooms.clear();
+    order = nullptr;
+}
+
+int MineLayout::GetState(std::optional<PlaceType> place) const {
+    return place ? Service<UserCacheService>().GetPlace(*place) : 0;
+}
+
+// ---- Rooms
+
+MineRoom* MineLayout::GetRoom(int roomNo) const {
+    return roomNo >= 1 && roomNo <= RoomCount() ? rooms[roomNo - 1].Get() : nullptr;
+}
+
+bool MineLayout::IsRoomUnlocked(int roomNo) const {
+    return roomNo < 2 || (roomNo <= RoomCount() && GetState(TryGetRoomPlaceType(mineType, roomNo)) > 0);
+}
+
+int MineLayout::GetRoomNoAtWorldPosition(Vector3 worldPosition) const {
+    for (int roomNo = 1; roomNo <= RoomCount(); ++roomNo)
+        if (GetRoom(roomNo)->ContainsWorldPosition(worldPosition)) return roomNo;
+    return std::clamp(focusRoomNo, 1, std::max(RoomCount(), 1));
+}
+
+bool MineLayout::UnlockRoom(int roomNo) {
+    MineRoom* room = GetRoom(roomNo);
+    if (!room || IsRoomUnlocked(roomNo)) return false;
+    Service<UserCacheService>().SetPlace(*TryGetRoomPlaceType(mineType, roomNo), 1);
+    ApplyCartSpectrumState();
+    room->OnUnlockBegin();
+    return true;
+}
+
+float MineLayout::GetRoomProgress(int roomNo) const {
+    const int all = design->GetRoomRockCount(roomNo - 1);
+    return all > 0
+               ? static_cast<float>(all - Service<UserCacheService>().GetValidRocksCount(mineType, roomNo - 1)) / all
+               : 0;
+}
+
+float MineLayout::GetCurrentRoomProgress() const {
+    int last = RoomCount();
+    while (last > 1 && !IsRoomUnlocked(last)) --last;
+    return GetRoomProgress(last);
+}
+
+float MineLayout::GetProgress() const {
+    const int all = design->TotalRockCount();
+    return all > 0 ? static_cast<float>(all - Service<UserCacheService>().GetValidRocksCount(mineType)) / all : 0;
+}
+
+std::vector<float> MineLayout::GetRoomClearThresholds() const {
+    std::vector<float> thresholds;
+    int before = 0;
+    for (int i = 0; i < RoomCount(); ++i) {
+        before += design->GetRoomRockCount(i);
+        thresholds.push_back(static_cast<float>(before) / std::max(design->TotalRockCount(), 1));
+    }
+    return thresholds;
+}
+
+void MineLayout::BreakFirstUnclearedRoomRocks() {
+    for (int roomNo = 1; roomNo <= RoomCount(); ++roomNo)
+        if (IsRoomUnlocked(roomNo) && Service<UserCacheService>().GetValidRocksCount(mineType, roomNo - 1) > 0)
+            return GetRoom(roomNo)->BreakAllRocks();
+}
+
+void MineLayout::ReleaseCurrentRoomDroppedOres() {
+    if (MineRoom* room = GetRoom(focusRoomNo)) room->ReleaseDroppedOres();
+}
+
+// ---- The cart and its rails
+
+int MineLayout::GetHighestUnlockedOreContainerRoom() const {
+    int roomNo = MineLayoutDesignData::MaxSupportedRoomCount;
+    while (roomNo > 0 && GetState(TryGetOreContainerPlaceType(mineType, roomNo)) <= 0) --roomNo;
+    return roomNo;
+}
+
+void MineLayout::ApplyRailSystemState() {
+    ApplyRailRenderState();
+    const int roomNo = std::max(GetHighestUnlockedOreContainerRoom(), 1);
+    railSystem->SnapToRoomCreate(roomNo);
+    railSystem->ApplyState(GetState(TryGetOreContainerPlaceType(mineType, roomNo)));
+}
+
+// Whole rails lead to the cart. Beyond it there are only broken ones.
+void MineLayout::ApplyRailRenderState() {
+    const int last = GetHighestUnlockedOreContainerRoom();
+    for (int roomNo = 1; roomNo <= RoomCount(); ++roomNo) {
+        MineRail* normal = GetRoom(roomNo)->NormalRail();
+        MineRail* broken = GetRoom(roomNo)->BrokenRail();
+        if (!normal || !broken) continue;
+        if (roomNo < last) {
+            normal->ShowFullUnlocked();
+            broken->HideVisual();
+        } else if (roomNo == last) {
+            normal->ShowUnlockedToCreate();
+            broken->ShowCreateToEnd();
+        } else {
+            normal->HideVisual();
+            broken->ShowFullUnlocked();
+        }
+    }
+}
+
+void MineLayout::ApplyCartSpectrumState() {
+    for (int roomNo = 2; roomNo <= RoomCount(); ++roomNo)
+        if (IsRoomUnlocked(roomNo) && GetState(TryGetOreContainerPlaceType(mineType, roomNo)) <= 0)
+            return railSystem->ShowCartSpectrum(GetRoom(roomNo)->ContainerCreatePoint());
+    railSystem->HideCartSpectrum();
+}
+
+// ---- The rocks that never break
+
+bool MineLayout::ActivateImmortalRocks() {
+    const PlaceType place = GetImmortalRockPlaceType(mineType);
+    const bool isFirstTime = GetState(place) <= 0;
+    if (isFirstTime) Service<UserCacheService>().SetPlace(place, 1);
+    ApplyImmortalRockState();
+    return isFirstTime;
+}
+
+void MineLayout::ApplyImmortalRockState() {
+    const bool isThere = GetState(GetImmortalRockPlaceType(mineType)) > 0;
+    for (const auto& rock : immortalRocks) rock->Object().SetActive(isThere);
+}
+
+SceneObject* MineLayout::GetImmortalRockObject() const {
+    return immortalRocks.empty() ? nullptr : &immortalRocks.front()->Object();
+}
+
+// ---- Ways out
+
+TeleportCave* MineLayout::GetTeleportExit(int roomNo) const {
+    const MineRoom* room = GetRoom(roomNo);
+    return room ? room->TeleportExit() : nullptr;
+}
+
+TeleportCave* MineLayout::GetHighestUnlockedTeleportExit() const {
+    int roomNo = RoomCount();
+    while (roomNo > 1 && GetState(TryGetTeleportPlaceType(mineType, roomNo)) <= 0) --roomNo;
+    return GetTeleportExit(roomNo);
+}
+
+int MineLayout::GetRoomNo(const TeleportCave* cave) const {
+    for (int roomNo = 1; cave && roomNo <= RoomCount(); ++roomNo)
+        if (GetTeleportExit(roomNo) == cave) return roomNo;
+    return 1;
+}
+
+// ---- Filling and emptying rooms
+
+void MineLayout::SetFocusRoom(int roomNo) {
+    if (rooms.empty()) return;
+    const int target = std::clamp(roomNo, 1, RoomCount());
+    const int previous = std::exchange(focusRoomNo, target);
+    if (target != previous) {
+        focusLoading.Stop();
+        for (int other = 1; other <= RoomCount(); ++other)
+            if (IsInFocusRange(other, previous) && !IsInFocusRange(other, target)) GetRoom(other)->Unload();
+    }
+    Run(GetRoom(target)->Load(0));  // all of it within this call
+    if (focusLoading.IsRunning()) return;
+    std::vector<int> neighbours;
+    for (const int other : {target - 1, target + 1})
+        if (const MineRoom* room = GetRoom(other); room && !room->IsLoaded()) neighbours.push_back(other);
+    if (!neighbours.empty()) focusLoading = Run(LoadNewAdjacentRooms(std::move(neighbours)));
+}
+
+Task<> MineLayout::LoadNewAdjacentRooms(std::vector<int> roomNos) {
+    co_await Service<ResourceService>().EnsurePoolCapacityBatchAsync(CollectFocusPoolRequirements(focusRoomNo),
+                                                                     thingsPerFrame);
+    for (const int roomNo : roomNos) co_await GetRoom(roomNo)->Load(thingsPerFrame);
+}
+
+Task<> MineLayout::PrepareFocusRoomsAsync(int roomNo) {
+    co_await Service<ResourceService>().EnsurePoolCapacityBatchAsync(CollectFocusPoolRequirements(roomNo),
+                                                                     2 * thingsPerFrame);
+    SetFocusRoom(roomNo);
+}
+
+PoolTargets MineLayout::CollectFocusPoolRequirements(int roomNo) const {
+    RoomPoolRequirements requirements(Service<DesignData>(), Service<UserCacheService>());
+    for (int other = 1; other <= RoomCount(); ++other)
+        if (IsInFocusRange(other, std::clamp(roomNo, 1, RoomCount()))) requirements.Add(mineType, *design, other - 1);
+    return requirements.Total();
+}
+
+void MineLayout::ReleaseAllRoomVisuals() {
+    focusLoading.Stop();
+    for (const auto& room : rooms) room->Unload();
+    focusRoomNo = -1;
+}

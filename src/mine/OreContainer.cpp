@@ -1,0 +1,216 @@
+#include "mine/OreContainer.h"
+
+#include "engine/Animate.h"
+#include "engine/AtExit.h"
+#include "engine/graphics/Visual.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "ingame/contract/IWorldSnapshotRestoreContext.h"
+#include "ingame/contract/InGameOrder.h"
+#include "mine/OreContainerView.h"
+#include "save/SnapshotEntries.h"
+#include "shell/SceneUtilities.h"
+
+static const Registered<OreContainer> registered;
+
+void OreContainer::Authored(Fields& field) {
+    FurnitureBase::Authored(field);
+    field("body", body, Required);
+    field("stackRoot", stackRoot, Required);
+    field("smokePivot", smokePivot, Required);
+    field("goPos4Onboarding", goPos4Onboarding, Required);
+    field("solid", solid, Required);
+    field("smokeEffect", smokeEffect);
+}
+
+void OreContainer::Initialize(InGameOrder& inGameOrder, PlaceType place) {
+    FurnitureBase::Initialize(inGameOrder, place);
+    view = Object().FindInChildren<OreContainerView>().front();  // on a board, which makes it later than the cart
+    clicked = view->Clicked().Subscribe([this] { RequestTransfer(); });
+    hasTransporter = false;
+    SetCanTakeOre(false);
+}
+
+void OreContainer::ApplyRailConfig(const MineRailConfig& railConfig) {
+    config = &railConfig;
+    const auto resize = [](Collider& collider, Vector3 size) {
+        ColliderSettings settings = collider.Settings();
+        settings.size = size;
+        collider.Set(settings);
+    };
+    const auto colliders = Object().FindInChildren<Collider>();
+    for (Collider* collider : colliders)
+        if (collider->Settings().isTrigger)
+            resize(*collider, collider->Settings().layer == "OreContainer" ? config->rockBreakerColliderSize
+                                                                           : config->interactColliderSize);
+}
+
+void OreContainer::ApplyState(int state) {
+    if (state < 0 || state > 2) return;
+    SetFurnitureActive(true);
+    body->Find<Visual>()->Show("OreContainer", {.hidden = {state == 2 ? "commonContainer" : "upgradedContainer"}});
+    if (state == 0) hasTransporter = false;
+    SetCanTakeOre(state > 0);
+}
+
+void OreContainer::SetCanTakeOre(bool canTake) {
+    canTakeOre = canTake;
+    solid->SetActive(canTake || !IsInitialized());
+    ShowLoad(true);
+    RefreshTransferButton();
+}
+
+void OreContainer::Tick(float) {
+    if (shownCount != Count()) ShowLoad(false);
+}
+
+void OreContainer::ShowLoad(bool isInstant) {
+    shownCount = Count();
+    if (canTakeOre)
+        view->ShowLoad(Count(), Capacity(), isInstant);
+    else
+        view->HideLoad();
+}
+
+void OreContainer::RefreshTransferButton() { view->ShowButton(canTakeOre && hasTransporter && HasStoredOre()); }
+
+SceneObject& OreContainer::TransferButtonRect() const { return view->TransferButtonRect(); }
+
+void OreContainer::RequestTransfer() {
+    view->ShowButton(false);
+    TransferRequested.Raise();
+}
+
+bool OreContainer::TryTake(IObject& object, float accelRatio, IObjectTransporter*) {
+    auto* ore = dynamic_cast<Ore*>(&object);
+    if (!canTakeOre || !ore || Count() >= Capacity()) return false;
+    ore->ToIdle();
+    ore->SetStableAddress(Place());
+    const Vector3 slot = config->stackLayout.GetLocalPos(Count());
+    const float seconds =
+        std::lerp(config->intakeMoveDuration, config->intakeMoveMinDuration, std::clamp(accelRatio, 0.0f, 1.0f));
+    const float spin = Service<Random>().Between(config->intakeSpinMin, config->intakeSpinMax);
+    ++flyingCount;
+    const auto receive = [this] { Receive(); };
+    storedOres.push_back({*ore, AttachTo(ore->Object(), *stackRoot,
+                                         {.offset = slot,
+                                          .duration = seconds,
+                                          .jumpPower = config->intakeJumpPower,
+                                          .spin = Vector3{0, spin, 0},
+                                          .onArrived = receive,
+                                          .onInterrupted = receive})});
+    if (!intakeSmoke && smokeEffect.IsValid())
+        intakeSmoke =
+            Service<EffectService>().PlayEffect(smokeEffect.ToParam(smokePivot->WorldPosition(), {}, smokePivot.Get()));
+    intakeShake.Stop();
+    intakeShake = Run(IntakeShake());
+    Order().NotifyWorldStateChanged();
+    if (Count() < Capacity()) {
+        RefreshTransferButton();
+    } else {
+        ShowLoad(false);
+        RequestTransfer();
+    }
+    return true;
+}
+
+// An ore has come to lie in the cart, or was taken out on its way.
+void OreContainer::Receive() {
+    if (--flyingCount == 0) StopIntakeSmoke();
+}
+
+void OreContainer::StopIntakeSmoke() {
+    if (intakeSmoke) Service<EffectService>().ReleaseBehaviour(intakeSmoke);
+    intakeSmoke = {};
+}
+
+std::vector<Ore*> OreContainer::PopAllOres() {
+    std::vector<Ore*> ores;
+    for (auto stored = storedOres.rbegin(); stored != storedOres.rend(); ++stored) {
+        stored->flight.Stop();
+        if (!stored->ore) continue;
+        stored->ore->ToIdle();
+        ores.push_back(stored->ore.Get());
+    }
+    storedOres.clear();
+    intakeShake.Stop();
+    ShowLoad(false);
+    return ores;
+}
+
+void OreContainer::CleanUp() {
+    for (Ore* ore : PopAllOres()) ore->Release();
+    FurnitureBase::CleanUp();
+}
+
+Task<> OreContainer::IntakeShake() {
+    const AtExit upright([this] { body->SetRotation({}); });
+    auto& random = Service<Random>();
+    const Vector3 tilt{random.Between(config->shakeMin, config->shakeMax), 0,
+                       random.Between(config->shakeMin, config->shakeMax)};
+    co_await TurnTo(*body, tilt, config->shakeInDur, OutQuad);
+    co_await TurnTo(*body, {}, config->shakeOutDur, OutQuad);
+}
+
+Task<> OreContainer::StartShake() {
+    intakeShake.Stop();
+    const AtExit upright([this] { body->SetRotation({}); });
+    for (const Vector3 tilt : config->startShakeRotations)
+        co_await TurnTo(*body, tilt, config->startShakeStepDur, OutQuad);
+    co_await TurnTo(*body, {}, config->startShakeStepDur, OutQuad);
+}
+
+Task<> OreContainer::BrakeShake(float duration) {
+    const AtExit upright([this] { body->SetRotation({}); });
+    auto& random = Service<Random>();
+    float left = duration;
+    for (int i = 0; left > 0.001f; ++i) {
+        const float step = std::min(random.Between(config->brakeStepMin, config->brakeStepMax), left);
+        co_await TurnTo(*body, {i % 2 ? config->brakeX2 : config->brakeX1, 0, 0}, step, InOutSine);
+        left -= step;
+    }
+    co_await TurnTo(*body, {}, config->brakeRestoreDur, OutBounce);
+}
+
+std::vector<OreStackSnapshotEntry> OreContainer::CaptureOreSnapshot() const {
+    std::vector<OreStackSnapshotEntry> entries;
+    for (const Stored& stored : storedOres)
+        if (stored.ore) entries.push_back({stored.ore->Type()});
+    return entries;
+}
+
+void OreContainer::RestoreOreSnapshot(std::span<const OreStackSnapshotEntry> entries,
+                                      IWorldSnapshotRestoreContext& context) {
+    for (const OreStackSnapshotEntry& entry : entries) {
+        Ore* ore = context.CreateOre(entry.oreType);
+        if (!ore) continue;
+        ore->SetStableAddress(Place());
+        ore->Object().SetParent(*stackRoot);
+        ore->Object().SetPosition(config->stackLayout.GetLocalPos(Count()));
+        ore->Object().SetRotation({});
+        storedOres.push_back({*ore, {}});
+    }
+    ShowLoad(true);
+}
+
+void OreContainer::OnTouchEnter(Collider& other) {
+    if (other.Object().layer == "Rock" || other.Settings().layer == "Rock") {
+        RockBreakerTouched.Raise(other);
+    } else {
+        OnTouchStay(other);
+    }
+}
+
+void OreContainer::OnTouchStay(Collider& other) {
+    auto* transporter = canTakeOre ? other.Object().Find<IObjectTransporter>() : nullptr;
+    if (!transporter) return;
+    hasTransporter = true;
+    RefreshTransferButton();
+    if (Count() < Capacity()) transporter->Interaction(*this);
+}
+
+void OreContainer::OnTouchExit(Collider& other) {
+    if (!other.Object().Find<IObjectTransporter>()) return;
+    hasTransporter = false;
+    RefreshTransferButton();
+}

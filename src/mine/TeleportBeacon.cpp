@@ -1,0 +1,38 @@
+#include "mine/TeleportBeacon.h"
+
+#include "engine/physics/Collider.h"
+#include "ingame/contract/IBeaconInteractor.h"
+#include "ingame/contract/IPlayerActor.h"
+#include "ingame/contract/InGameOrder.h"
+#include "ingame/contract/MineEvents.h"
+#include "ingame/contract/MinerEvents.h"
+#include "mine/TeleportCave.h"
+
+static const Registered<TeleportBeacon> registered;
+
+void TeleportBeacon::ApplyState(int state) {
+    if (!cave) return;
+    cave->ApplyState(state);
+    cave->SetOnboardingBlock(targetPlaygroundType == PlaygroundType::OnGround);
+}
+
+void TeleportBeacon::TryTeleport(IBeaconInteractor& interactor) {
+    const bool leadsIntoMine = targetPlaygroundType != PlaygroundType::OnGround;
+    order->SendInGameEvent(MineEvent(leadsIntoMine ? MineEventType::TryEnterMine : MineEventType::TryExitFromMine, 1));
+    auto* miner = dynamic_cast<IPlayerActor*>(&interactor);
+    if (miner && leadsIntoMine && miner->HasCarriedObject()) {
+        if (miner->HasCarriedProduct()) order->SendInGameEvent(InteractionBlocked());
+        miner->SetBlockBubble(true);
+        return;
+    }
+    if (miner) miner->SetBlockBubble(false);
+    order->ChangePlayGround(targetPlaygroundType, *this);
+}
+
+void TeleportBeacon::OnTouchEnter(Collider& other) {
+    if (auto* interactor = other.Object().FindInParents<IBeaconInteractor>()) interactor->Interaction(*this);
+}
+
+void TeleportBeacon::OnTouchExit(Collider& other) {
+    if (auto* miner = other.Object().FindInParents<IPlayerActor>()) miner->SetBlockBubble(false);
+}

@@ -1,0 +1,151 @@
+#include "engine/Animate.h"
+#include "engine/Scene.h"
+#include "goods/Mineral.h"
+#include "ingame/contract/FloatingTextItemParams.h"
+#include "ingame/contract/IProductSmith.h"
+#include "ingame/contract/InGameOrder.h"
+#include "ingame/contract/MineEvents.h"
+#include "ingame/contract/MinerEvents.h"
+#include "mine/OreContainer.h"
+#include "mine/TeleportBeacon.h"
+#include "player/PlayerActor.h"
+#include "player/PlayerEntity.h"
+#include "player/PlayerMiningConfig.h"
+#include "player/PlayerVisual.h"
+#include "save/UserCacheService.h"
+#include "shell/ResourceService.h"
+#include "shell/SoundService.h"
+#include "shop/CraftMakingStand.h"
+
+// What the miner does with everything that he meets. His life of his own is in PlayerEntity.cpp.
+
+// Stands
+
+void PlayerEntity::OnObjectHolderInteractionEnter(IObjectHolder& holder) {
+    if (isAwake && !IsMineMode()) transport.InteractionEnter(holder);
+}
+
+void PlayerEntity::OnObjectHolderInteraction(IObjectHolder& holder) {
+    if (!isAwake) return;
+    if (!IsMineMode())
+        transport.Interaction(holder);
+    else if (auto* cart = dynamic_cast<OreContainer*>(&holder))
+        mineCarry.InteractionOreContainer(*cart);
+}
+
+// Work: it takes free hands
+
+bool PlayerEntity::IsBlocked(const std::function<bool()>& mayTell) {
+    const bool isBlocked = inventory.HasAny();
+    feedback.SetBlockBubble(isBlocked);
+    if (inventory.HasProduct() && mayTell()) services.order.SendInGameEvent(InteractionBlocked());
+    return isBlocked;
+}
+
+void PlayerEntity::OnProductSmithInteraction(IProductSmith& smith) {
+    auto* stand = dynamic_cast<CraftMakingStand*>(&smith);
+    if (!isAwake || IsBlocked([&] { return stand && stand->TryMarkProductBlock(); })) return;
+    if (!IsIn(idle) || !smith.TrySetup(actor)) return;
+    craftStand = stand;
+    craft.Begin(smith);
+    mainState.ChangeState(&craft);
+    EnterCraftReadyAnimation();
+    TeleportTo(smith.MakerPosition(), smith.MakerRotation());
+}
+
+void PlayerEntity::OnProductMakerSetPosition(Vector3 position, Vector3 rotation) { TeleportTo(position, rotation); }
+
+void PlayerEntity::EnterCraftReadyAnimation() {
+    if (IsIn(craft)) animation.PlayIdleOrCarryIdle();
+}
+
+void PlayerEntity::EnterCraftMakingAnimation() {
+    if (IsIn(craft)) animation.PlayMaking();
+}
+
+void PlayerEntity::OnCashCounterInteraction(CashCounter&) {}
+
+void PlayerEntity::OnCashCounterCheckout(CashCounter&) {}
+
+void PlayerEntity::OnCashCounterCheckoutFinished(CashCounter&) { ToIdle(); }
+
+void PlayerEntity::LeaveCounter(CashCounter&) {}
+
+void PlayerEntity::OnTrainingDummyInteraction(TrainingDummy&) {}
+
+void PlayerEntity::OnTrainingDummyRepairFinished(TrainingDummy&) {}
+
+void PlayerEntity::PlayRepairHitFx() {}
+
+float PlayerEntity::RepairTime() const { return std::max(repairTime * (1 - repairSpeedBuff), 0.001f); }
+
+void PlayerEntity::ActivateBuff(BuffType type, float value) {
+    value = std::clamp(value, 0.0f, 1.0f);
+    if (type == BuffType::RepairSpeed) {
+        repairSpeedBuff = value;
+    } else {
+        craftSpeedBuff = value;
+        if (IsIn(craft) && craftStand) craftStand->RefreshMakingTime();
+    }
+}
+
+// Pads
+
+bool PlayerEntity::CanInteractBeacon() const { return isAwake && IsIn(idle) && hands.AreFree(); }
+
+void PlayerEntity::OnUnlockBeaconInteraction(UnlockBeaconBase&) {}
+
+void PlayerEntity::OnUnlockBeaconInteractionEnd(UnlockBeaconBase&) {}
+
+bool PlayerEntity::TryConsumeCarriedOre(OreType oreType) {
+    if (!isAwake || !IsMineMode()) return false;
+    IObject* ore = inventory.TryPopOre(oreType).object;
+    if (!ore) return false;
+    inventory.RestoreGiveBuffer();
+    mineCarry.RefreshView(false);
+    ore->Release();
+    return true;
+}
+
+void PlayerEntity::OnGoldBeaconInteraction(GoldBeacon&) {}
+
+void PlayerEntity::OnTeleportBeaconInteraction(TeleportBeacon& teleportBeacon) {
+    if (isAwake) teleportBeacon.TryTeleport(actor);
+}
+
+// Star ore counts at once. Then it flies to him, in an arc that begins away from him, and shrinks.
+
+void PlayerEntity::OnMineralPickUpInteraction(Mineral& mineral) {
+    if (!mineral.CanPickUp() || !isAwake || !IsMineMode() || hands.IsTransferringMineOre()) return;
+    mineral.ToIdle();
+    services.sounds.PlaySoundEffect({.Key = "sfx_gather_special_collect", .Volume = 1});
+    services.user.AddSpecialOre(1);
+    hands.Trade(miningConfig.oreTakeMoveDuration);
+    actor.Object().scene.Run(FlyToMiner(mineral, *this));
+    services.order.SendInGameEvent(MineEvent(MineEventType::GetSpecialOre, 1));
+}
+
+Task<> PlayerEntity::FlyToMiner(Mineral& mineral, PlayerEntity& player) {
+    const PlayerMiningConfig& config = player.miningConfig;
+    SceneObject& object = mineral.Object();
+    const auto aim = [&] { return player.visual.Object().WorldPosition() + Vector3{0, 0.75f, 0}; };
+    const Vector3 start = object.WorldPosition();
+    const Vector3 way = aim() - start;
+    const Vector3 bend =
+        start - Normalized({way.x, 0, way.z}) * config.oreTakeArcOvershoot + Vector3{0, config.oreTakeArcVertical, 0};
+    const Vector3 scale = object.Scale();
+    co_await Animate(config.oreTakeMoveDuration, Linear, Clock::Game, [&](float share) {
+        const float left = 1 - share;
+        object.SetWorldPosition(start * (left * left) + bend * (2 * left * share) + aim() * (share * share));
+        object.SetScale(scale * (1 - InSine(share)));
+    });
+    object.SetScale(scale);
+    mineral.Release();
+    player.services.resources.Release(&mineral);
+    player.services.order.ShowFloatingReward(player.actor.Object().WorldPosition(), {.message = "+1", .duration = 1});
+}
+
+void PlayerEntity::OnDynamitePickUpInteraction(Dynamite&) {}
+void PlayerEntity::InstallDynamite() {}
+void PlayerEntity::ReleaseHeldDynamite() { dynamite.Unequip(); }
+void PlayerEntity::TickDynamite(const PlayerMoveInputState&, float) {}

@@ -1,0 +1,195 @@
+#include "player/PlayerMineController.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "data/BuffValueCalculator.h"
+#include "data/RockDestructionCause.h"
+#include "engine/physics/Physics.h"
+#include "ingame/contract/FloatingTextItemParams.h"
+#include "ingame/contract/InGameOrder.h"
+#include "ingame/contract/MineEvents.h"
+#include "player/PlayerAnimation.h"
+#include "player/PlayerMineToolController.h"
+#include "player/PlayerMiningConfig.h"
+#include "player/PlayerStatus.h"
+#include "player/PlayerVisual.h"
+#include "shell/HapticService.h"
+
+static Vector3 Level(Vector3 way) { return {way.x, 0, way.z}; }
+
+PlayerMineController::PlayerMineController(PlayerVisual& visual, PlayerAnimation& animation,
+                                           const PlayerMineToolController& tools, const PlayerMiningConfig& config,
+                                           const PlayerStatus& status, PlayerServices services,
+                                           const SceneObject& miner)
+    : visual(visual),
+      animation(animation),
+      tools(tools),
+      config(config),
+      status(status),
+      services(services),
+      miner(miner),
+      breakable(services.physics.layers.Mask({"Rock", "BombBarrel"})),
+      rocks(services.physics.layers.Mask({"Rock"})) {}
+
+void PlayerMineController::Update(float deltaTime, bool isMoving) {
+    constexpr float startDelay = 0.2f;
+    constexpr float stopDelay = 0.2f;
+    visual.isMineToolAnchorMoving = isMoving;
+    if (CollectTargets(isMoving)) {
+        mineLostTimer = 0;
+        mineDetectTimer += deltaTime;
+        if (mineDetectTimer >= startDelay) IsMining = true;
+        return;
+    }
+    mineDetectTimer = 0;
+    if (!IsMining) return;
+    mineLostTimer += deltaTime;
+    if (mineLostTimer < stopDelay) return;
+    mineLostTimer = 0;
+    ClearTargets();
+    IsMining = false;
+}
+
+void PlayerMineController::ClearTargets() {
+    DetectedPriorityTarget = nullptr;
+    targets = {};
+    targetCount = 0;
+}
+
+void PlayerMineController::ResetRuntimeState() {
+    IsMining = false;
+    mineDetectTimer = mineLostTimer = 0;
+    visual.isMineToolAnchorMoving = false;
+    ClearTargets();
+    ClearDynamiteTarget();
+}
+
+void PlayerMineController::ApplyDiggingCountBuff(const BuffDetailData* data) {
+    diggingCountBuff = data;
+    ClearTargets();
+}
+
+void PlayerMineController::ApplyDiggingRangeBuff(const BuffDetailData* data) {
+    diggingRangeBuff = data;
+    ClearTargets();
+}
+
+float PlayerMineController::Ranged(float length) const { return BuffValueCalculator::Apply(diggingRangeBuff, length); }
+
+int PlayerMineController::MaxAttackTargets(const MineToolAttackSetting& setting) const {
+    const int wanted = BuffValueCalculator::Apply(diggingCountBuff, std::max(setting.MaxTargetCount, 1));
+    return std::clamp(wanted, 1, static_cast<int>(targets.size()));
+}
+
+std::span<Collider* const> PlayerMineController::FindNear(const Shape& space, LayerMask layers) {
+    return {nearby.data(), services.physics.Find(space, layers, nearby)};
+}
+
+PlayerMineController::Candidate PlayerMineController::Judge(IMineTarget& target) const {
+    const Vector3 way = Level(target.Transform().WorldPosition() - visual.MineDetector().WorldPosition());
+    return {&target, Dot(way, way), AngleBetween(miner.World().forward, way)};
+}
+
+// At about the same distance, what lies straight ahead is better.
+bool PlayerMineController::Candidate::IsBetterThan(const Candidate& other) const {
+    constexpr float tie = 0.25f;
+    if (std::abs(sqrDistance - other.sqrDistance) > tie) return sqrDistance < other.sqrDistance;
+    return angle < other.angle;
+}
+
+// Two questions about everything near: whether he notices it, and whether his tool reaches it. He digs only if there is
+// something for each.
+bool PlayerMineController::CollectTargets(bool isMoving) {
+    ClearTargets();
+    const MineToolAttackSetting& setting = config.GetAttackSetting(tools.EquippedType());
+    const bool isRect = setting.ShapeType == MineAttackShapeType::Rect;
+    const Vector2 offset = isRect ? setting.Rect.Offset : setting.Circle.Offset;
+    const Vector3 eye = visual.MineDetector().WorldPosition();
+    float reach = Ranged(setting.Circle.AttackRange) + offset.Length();
+    if (isRect)
+        reach = std::hypot(Ranged(setting.Rect.Width) / 2 + std::abs(offset.x),
+                           Ranged(setting.Rect.Height) + std::abs(offset.y));
+    reach = std::max(reach, setting.DetectRange);
+
+    const int maxTargets = MaxAttackTargets(setting);
+    constexpr float far = std::numeric_limits<float>::max();
+    Candidate best{nullptr, far, far};
+    for (const Collider* collider : FindNear(Shape::Ball(eye, reach), breakable)) {
+        auto* target = collider->Object().FindInParents<IMineTarget>();
+        const auto isKnown = [&](const Candidate& known) { return known.target == target; };
+        if (!target || !target->CanBeMined() || std::any_of(targets.begin(), targets.end(), isKnown)) continue;
+        const Candidate candidate = Judge(*target);
+        const bool isNoticed = candidate.sqrDistance <= setting.DetectRange * setting.DetectRange &&
+                               (!isMoving || candidate.angle <= setting.DetectAngle);
+        if (isNoticed && candidate.IsBetterThan(best)) best = candidate;
+        if (IsInReach(*target, setting)) Insert(candidate, maxTargets);
+    }
+    DetectedPriorityTarget = best.target;
+    return best.target && targetCount > 0;
+}
+
+bool PlayerMineController::IsInReach(const IMineTarget& target, const MineToolAttackSetting& setting) const {
+    const bool isRect = setting.ShapeType == MineAttackShapeType::Rect;
+    const Vector2 offset = isRect ? setting.Rect.Offset : setting.Circle.Offset;
+    const Placement& self = miner.World();
+    const Vector3 centre = visual.MineDetector().WorldPosition() + self.right * offset.x + self.forward * offset.y;
+    const Vector3 way = Level(target.Transform().WorldPosition() - centre);
+    if (isRect) {
+        const float ahead = Dot(self.forward, way);
+        return ahead >= 0 && ahead <= Ranged(setting.Rect.Height) &&
+               std::abs(Dot(self.right, way)) <= Ranged(setting.Rect.Width) / 2;
+    }
+    return way.Length() <= Ranged(setting.Circle.AttackRange) &&
+           AngleBetween(self.forward, way) <= setting.Circle.AttackAngle;
+}
+
+// What is better depends on the pair, so this is no order that std::sort could use.
+void PlayerMineController::Insert(const Candidate& candidate, int maxTargets) {
+    int index = targetCount;
+    while (index > 0 && candidate.IsBetterThan(targets[index - 1])) --index;
+    if (index >= maxTargets) return;
+    targetCount = std::min(targetCount + 1, maxTargets);
+    std::move_backward(targets.begin() + index, targets.begin() + targetCount - 1, targets.begin() + targetCount);
+    targets[index] = candidate;
+}
+
+void PlayerMineController::OnSwingAnimationEvent(bool isMoving) {
+    if (!IsMining || !CollectTargets(isMoving) || ApplyDamage() == 0) return;
+    services.haptics.PlayHaptic(HapticParam::Medium());
+    animation.PlayHitStop(config.hitStopDuration);
+    services.order.SendInGameEvent(MineEvent(MineEventType::AttackToRock, 1));
+}
+
+// A hit can have all kinds of consequences, down to empty targets, so each is looked up anew.
+int PlayerMineController::ApplyDamage() {
+    int hits = 0;
+    const int damage = status.DiggingPower();
+    for (const Candidate& candidate : targets) {
+        IMineTarget* target = candidate.target;
+        if (!target || !target->CanBeMined()) continue;
+        target->TakeDamage(damage,
+                           {MineAttackerType::Player, miner, tools.EquippedType(), RockDestructionCause::Unknown});
+        services.order.ShowDamageText(target->Transform().WorldPosition(),
+                                      {.message = std::to_string(damage), .duration = 0.5f});
+        ++hits;
+    }
+    return hits;
+}
+
+void PlayerMineController::UpdateDynamiteTarget() {
+    ClearDynamiteTarget();
+    constexpr float far = std::numeric_limits<float>::max();
+    Candidate best{nullptr, far, far};
+    const Shape near = Shape::Ball(visual.MineDetector().WorldPosition(), config.dynamiteDetectRange);
+    for (const Collider* collider : FindNear(near, rocks)) {
+        auto* target = collider->Object().FindInParents<IMineTarget>();
+        auto* holder = dynamic_cast<IDynamiteTarget*>(target);
+        if (!holder || !target->CanBeMined()) continue;
+        const Candidate candidate = Judge(*target);
+        if (candidate.sqrDistance > config.dynamiteDetectRange * config.dynamiteDetectRange) continue;
+        if (candidate.angle > config.dynamiteDetectAngle || !candidate.IsBetterThan(best)) continue;
+        best = candidate;
+        DynamiteTargetRock = holder;
+    }
+}

@@ -1,0 +1,106 @@
+#include "player/PlayerMineToolController.h"
+
+#include "data/DesignData.h"
+#include "data/MineToolData.h"
+#include "data/MineToolDiggingPowerData.h"
+#include "data/MineToolDiggingSpeedData.h"
+#include "goods/MineTool.h"
+#include "player/PlayerVisual.h"
+#include "save/UserCacheService.h"
+#include "shell/ResourceService.h"
+
+const MineToolData* PlayerMineToolController::GetEquippedMineToolData() const {
+    return services.design.GetMineToolData(services.user.GetEquippedMineToolID());
+}
+
+MineToolType PlayerMineToolController::EquippedType() const {
+    const MineToolData* data = GetEquippedMineToolData();
+    return data ? data->Type : MineToolType::None;
+}
+
+int PlayerMineToolController::DiggingPower() const {
+    const int toolID = services.user.GetEquippedMineToolID();
+    const auto* data =
+        services.design.TryGetMineToolDiggingPowerData(toolID, services.user.GetMineToolDiggingPowerLevel(toolID));
+    return data ? data->Value : 0;
+}
+
+float PlayerMineToolController::DiggingSpeed() const {
+    const int toolID = services.user.GetEquippedMineToolID();
+    const auto* data =
+        services.design.TryGetMineToolDiggingSpeedData(toolID, services.user.GetMineToolDiggingSpeedLevel(toolID));
+    return data ? data->Value : 0;
+}
+
+void PlayerMineToolController::EquipMineTool(int toolID) {
+    if (toolID == services.user.GetEquippedMineToolID()) return;
+    services.user.SetEquippedMineTool(toolID);
+    if (isMineToolHeld) Show();
+}
+
+void PlayerMineToolController::HoldEquippedMineTool() {
+    isMineToolHeld = true;
+    Show();
+}
+
+void PlayerMineToolController::HideEquippedMineTool() {
+    isMineToolHeld = false;
+    HideCurrent();
+}
+
+void PlayerMineToolController::HoldMineToolTemporarily(MineToolType type) {
+    if (const MineToolData* data = type == MineToolType::None ? nullptr : services.design.GetMineToolData(type))
+        temporaryToolID = data->ID;
+    HoldEquippedMineTool();
+}
+
+void PlayerMineToolController::RestorePreviousMineTool() {
+    temporaryToolID.reset();
+    if (isMineToolHeld) Show();
+}
+
+void PlayerMineToolController::Show() {
+    const int toolID = temporaryToolID.value_or(services.user.GetEquippedMineToolID());
+    if (currentMineTool && toolID == shownToolID) return;
+    HideCurrent();
+    const MineToolData* data = services.design.GetMineToolData(toolID);
+    if (!data) return;
+    Ref<MineTool>& tool = mineTools[toolID];
+    if (!tool) {
+        tool = services.resources.Get<MineTool>("MineTool/MineTool.prefab");
+        if (!tool) return;
+        tool->Initialize(*data);
+    }
+    tool->Object().SetActive(true);
+    currentMineTool = tool;
+    shownToolID = toolID;
+    Tick();
+}
+
+void PlayerMineToolController::HideCurrent() {
+    if (currentMineTool) currentMineTool->Object().SetActive(false);
+    currentMineTool = {};
+}
+
+void PlayerMineToolController::Tick() {
+    if (!currentMineTool) return;
+    SceneObject& tool = currentMineTool->Object();
+    SceneObject* hand = visual.GetMineToolAnchor(services.design.GetMineToolData(shownToolID)->Type);
+    if (!hand || tool.Parent() == hand) return;
+    tool.SetParent(*hand);
+    tool.SetPosition({});
+    tool.SetRotation({});
+    tool.SetScale({1, 1, 1});
+}
+
+void PlayerMineToolController::SetMining(bool isMining) {
+    if (currentMineTool) currentMineTool->SetMining(isMining);
+}
+
+void PlayerMineToolController::ReleaseAllMineTools() {
+    HideEquippedMineTool();
+    for (const auto& [toolID, tool] : std::exchange(mineTools, {})) {
+        if (!tool) continue;
+        services.resources.Release(tool.Get());
+    }
+}

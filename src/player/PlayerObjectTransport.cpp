@@ -1,0 +1,186 @@
+#include "player/PlayerObjectTransport.h"
+
+#include <algorithm>
+
+#include "goods/ObjectProperties.h"
+#include "goods/Product.h"
+#include "ingame/contract/InGameOrder.h"
+#include "ingame/contract/MinerEvents.h"
+#include "ingame/contract/TradeEvents.h"
+#include "player/PlayerActor.h"
+#include "player/PlayerCarryInventory.h"
+#include "player/PlayerHands.h"
+#include "player/PlayerObjectTransportConfig.h"
+#include "player/PlayerStackSway.h"
+#include "shell/HapticService.h"
+#include "shell/SceneUtilities.h"
+#include "shell/SoundService.h"
+#include "shop/CraftMaterialStand.h"
+#include "shop/CraftOutputStand.h"
+#include "shop/DisplayStand.h"
+#include "shop/OreStand.h"
+#include "shop/TrashCan.h"
+
+// How a weapon lies on his arms.
+static constexpr Vector3 weaponPosition = {-0.2125f, 0, 0};
+static constexpr Vector3 weaponRotation = {0, -90, -25};
+
+// What a holder would take, as long as it has room.
+static bool CanGive(const IObjectHolder& holder, const IObject& object) {
+    if (dynamic_cast<const CraftMaterialStand*>(&holder)) return ObjectOnlyMaterial().IsSatisfied(object);
+    if (const auto* display = dynamic_cast<const DisplayStand*>(&holder)) {
+        const auto* product = dynamic_cast<const Product*>(&object);
+        return product && product->Type() == display->Type();
+    }
+    return dynamic_cast<const TrashCan*>(&holder);
+}
+
+PlayerObjectTransport::PlayerObjectTransport(PlayerActor& actor, const PlayerObjectTransportConfig& config,
+                                             PlayerCarryInventory& inventory, PlayerStackSway& sway, PlayerHands& hands,
+                                             PlayerServices services, Mind mind)
+    : actor(actor),
+      config(config),
+      inventory(inventory),
+      sway(sway),
+      hands(hands),
+      services(services),
+      mind(std::move(mind)) {}
+
+void PlayerObjectTransport::Tick(float deltaTime) {
+    TickCanNotDisplayProduct(deltaTime);
+    if (interactedHolder && !TradeWith(*interactedHolder)) interactedHolder = {};
+}
+
+bool PlayerObjectTransport::TradeWith(IObjectHolder& holder) {
+    if (dynamic_cast<OreStand*>(&holder)) return Take(holder, config.oreStand);
+    if (dynamic_cast<CraftOutputStand*>(&holder)) return Take(holder, config.outputStand);
+    return Give(holder);
+}
+
+bool PlayerObjectTransport::Take(IObjectHolder& holder, const TakeFlight& flight) {
+    if (inventory.IsFullHand()) return false;
+    if (hands.IsTrading()) return true;
+    IObject* object = holder.Give(ObjectAll(), nullptr);
+    if (!object) return false;
+    inventory.Push(*object);
+
+    if (const auto* stand = dynamic_cast<OreStand*>(&holder)) {
+        if (auto* ore = dynamic_cast<Ore*>(object))
+            ore->SetMisplaced(MisplacedOreState::PlayerTownCarry, stand->Place());
+    }
+    if (const auto* stand = dynamic_cast<CraftOutputStand*>(&holder)) {
+        if (auto* product = dynamic_cast<Product*>(object))
+            product->SetMisplaced(MisplacedProductState::PlayerTransportCarry, stand->Place());
+        if (inventory.IsFullHand() || !stand->HasProduct())
+            services.order.SendInGameEvent(MasterEvent(MasterEventType::CraftOutputStandGiveComplete));
+    }
+    object->Correction(weaponPosition, weaponRotation);
+    FlyOntoPile(*object, flight);
+    if (inventory.IsFullHand()) {
+        mind.setCarryFullNoti(true);
+        services.order.SendInGameEvent(FieldRewardOfferTriggerEvent(FieldRewardOfferTriggerType::HandCapacityFull));
+    }
+    services.sounds.PlaySoundEffect(config.takeSound.ToParam());
+    services.haptics.PlayHaptic(HapticParam::ForceLight());
+    hands.Trade(flight.takeMoveEndDuration);
+    return true;
+}
+
+void PlayerObjectTransport::FlyOntoPile(IObject& object, const TakeFlight& flight) {
+    const float heading = services.random.Between(flight.takeSpinYMin, flight.takeSpinYMax);
+    const auto land = [this, &object] {
+        EndFlight(object);
+        sway.Settle(object);
+        mind.refreshLocomotionAnimation();
+    };
+    flights.push_back({&object, AttachTo(object.Transform(), actor.CarryAnchor(),
+                                         {.offset = inventory.GetLocalOffset(inventory.Count() - 1),
+                                          .duration = flight.takeMoveStartDuration,
+                                          .jumpPower = flight.takeJumpPower,
+                                          .spin = Vector3{0, heading, 0},
+                                          .onArrived = land})});
+}
+
+void PlayerObjectTransport::EndFlight(const IObject& object) {
+    const auto flight = std::ranges::find(flights, &object, &Flight::object);
+    if (flight == flights.end()) return;
+    Running run = flight->run;
+    flights.erase(flight);
+    run.Stop();
+}
+
+bool PlayerObjectTransport::Give(IObjectHolder& holder) {
+    if (!inventory.HasAny()) return false;
+    if (hands.IsTrading()) return true;
+    const auto isWanted = [&](const IObject& object) { return CanGive(holder, object); };
+    auto* display = dynamic_cast<DisplayStand*>(&holder);
+    if (display && display->IsFull() && inventory.Has(isWanted)) {
+        if (!canNotDisplayTimer && !isCanNotDisplayEventSent) canNotDisplayTimer = 0;
+        return false;
+    }
+    const bool wasFull = inventory.IsFullHand();
+    const auto [object, fromMid] = inventory.TryPop(isWanted);
+    if (!object) return false;
+
+    EndFlight(*object);
+    auto* ore = dynamic_cast<Ore*>(object);
+    if (ore) ore->SetCarryStackVisible(true);
+    sway.Forget(*object);
+    if (!holder.TryTake(*object, nullptr)) {
+        inventory.RestoreGiveBuffer(object);
+        AlignCarryStack();
+        return false;
+    }
+    object->Correction({}, {});
+    inventory.RestoreGiveBuffer();
+
+    const auto* material = dynamic_cast<CraftMaterialStand*>(&holder);
+    if (material && (!material->HasSpace() || !inventory.Has(isWanted)))
+        services.order.SendInGameEvent(MasterEvent(MasterEventType::CraftMaterialStandGiveComplete));
+    if (display && (!display->HasSpace() || !inventory.Has(isWanted)))
+        services.order.SendInGameEvent(MasterEvent(MasterEventType::DisplayStandGiveComplete));
+    if (fromMid) AlignCarryStack();
+    if (wasFull) mind.setCarryFullNoti(false);
+    mind.refreshLocomotionAnimation();
+    services.sounds.PlaySoundEffect(config.giveSound.ToParam());
+    hands.Trade(config.giveMoveDuration);
+    return true;
+}
+
+// Everything to its place in the pile, at once.
+void PlayerObjectTransport::AlignCarryStack() {
+    sway.StopStackItemSwayImmediate();
+    int index = 0;
+    for (IObject* object : inventory.Items()) {
+        EndFlight(*object);
+        object->Transform().SetParent(actor.CarryAnchor());
+        object->Transform().SetPosition(inventory.GetLocalOffset(index++));
+        sway.Settle(*object);
+    }
+}
+
+void PlayerObjectTransport::ReceiveProducts(std::span<Product* const> products) {
+    for (Product* product : products) {
+        inventory.Push(*product);
+        product->SetMisplaced(MisplacedProductState::PlayerTransportCarry, PlaceType::None);
+        product->Correction(weaponPosition, weaponRotation);
+        product->Object().SetRotation({});
+    }
+    if (products.empty()) return;
+    AlignCarryStack();
+    mind.refreshLocomotionAnimation();
+}
+
+void PlayerObjectTransport::TickCanNotDisplayProduct(float deltaTime) {
+    constexpr float delay = 2;
+    if (!inventory.HasAny()) {
+        canNotDisplayTimer.reset();
+        isCanNotDisplayEventSent = false;
+    }
+    if (!canNotDisplayTimer) return;
+    *canNotDisplayTimer += deltaTime;
+    if (*canNotDisplayTimer < delay) return;
+    canNotDisplayTimer.reset();
+    isCanNotDisplayEventSent = true;
+    services.order.SendInGameEvent(CanNotDisplayProduct());
+}

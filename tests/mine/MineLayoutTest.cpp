@@ -1,0 +1,137 @@
+#include "MineTest.h"
+#include "ingame/contract/MineEvents.h"
+#include "mine/TeleportCave.h"
+#include "shop/OreStand.h"
+
+class MineLayoutTest : public MineTest {
+protected:
+    int CountStanding(int roomNo) { return user.GetValidRocksCount(MineType::Bronze, roomNo - 1); }
+    int CountActive(const std::string& name) {
+        int count = 0;
+        mine->Object().VisitTree([&](SceneObject& object) { count += object.name == name && object.IsActive(); });
+        return count;
+    }
+};
+
+TEST_F(MineLayoutTest, OnlyTheRoomOfTheMinerAndItsNeighboursAreFilled) {
+    EXPECT_EQ(CountActive("Rock"), 0);
+    mine->SetFocusRoom(2);
+    EXPECT_EQ(CountActive("Rock"), design.GetMineLayoutDesignData(MineType::Bronze)->GetRoomRockCount(1));
+    PlayMine(3);
+    EXPECT_TRUE(mine->GetRoom(1)->IsLoaded() && mine->GetRoom(3)->IsLoaded());
+    EXPECT_FALSE(mine->GetRoom(4)->IsLoaded());
+    mine->SetFocusRoom(4);
+    PlayMine(3);
+    EXPECT_FALSE(mine->GetRoom(1)->IsLoaded() || mine->GetRoom(2)->IsLoaded());
+    EXPECT_TRUE(mine->GetRoom(3)->IsLoaded() && mine->GetRoom(4)->IsLoaded());
+    mine->ReleaseAllRoomVisuals();
+    EXPECT_EQ(CountActive("Rock") + CountActive("Cave_tile01"), 0);
+}
+
+TEST_F(MineLayoutTest, AFocusThatMovesOnLeavesNoRoomHalfFilled) {
+    mine->SetFocusRoom(1);
+    PlayMine(0.1f);
+    mine->SetFocusRoom(4);
+    EXPECT_EQ(mine->GetRoom(2)->IsLoaded(), false);
+    PlayMine(3);
+    EXPECT_TRUE(mine->GetRoom(3)->IsLoaded());
+    const auto* bronze = design.GetMineLayoutDesignData(MineType::Bronze);
+    EXPECT_EQ(CountActive("Rock"), bronze->GetRoomRockCount(2) + bronze->GetRoomRockCount(3));
+}
+
+TEST_F(MineLayoutTest, BrokenRocksStayBrokenAndTheirOreStaysWhereItLies) {
+    miner = mine->GetRoom(1)->ContainerCreatePoint();
+    mine->SetFocusRoom(1);
+    PlayMine(0.5f);
+    const int before = CountStanding(1);
+    mine->BreakFirstUnclearedRoomRocks();
+    EXPECT_EQ(CountStanding(1), 0);
+    EXPECT_GT(before, 0);
+    PlayMine(3);
+    const std::size_t lying = ores.size();
+    EXPECT_GT(lying, 0);
+    const Vector3 place = ores.front()->Object().WorldPosition();
+    mine->ReleaseAllRoomVisuals();
+    EXPECT_EQ(ores.size(), 0);
+    mine->SetFocusRoom(1);
+    EXPECT_EQ(ores.size(), lying);
+    EXPECT_EQ(CountActive("Rock"), 0);
+    const Vector3 moved = ores.front()->Object().WorldPosition() - place;
+    EXPECT_LT(std::hypot(moved.x, moved.z), 0.01f);
+}
+
+TEST_F(MineLayoutTest, ARoomOpensOnce) {
+    EXPECT_FALSE(mine->UnlockRoom(1));
+    EXPECT_TRUE(mine->UnlockRoom(2));
+    EXPECT_FALSE(mine->UnlockRoom(2));
+    EXPECT_EQ(user.GetPlace(PlaceType::Entrance_Bronze_Room02), 1);
+    EXPECT_FALSE(mine->UnlockRoom(99));
+}
+
+TEST_F(MineLayoutTest, KnowsInWhichRoomAPlaceIs) {
+    for (int roomNo = 1; roomNo <= mine->RoomCount(); ++roomNo) {
+        EXPECT_EQ(mine->GetRoomNoAtWorldPosition(mine->GetRoom(roomNo)->ContainerCreatePoint()), roomNo);
+        EXPECT_EQ(mine->GetRoomNo(mine->GetTeleportExit(roomNo)), roomNo);
+    }
+    EXPECT_EQ(mine->GetRoomNoAtWorldPosition({0, 0, -500}), 1);
+    mine->SetFocusRoom(3);
+    EXPECT_EQ(mine->GetRoomNoAtWorldPosition({0, 0, -500}), 3);
+}
+
+TEST_F(MineLayoutTest, TheCartTakesItsOreToTheTownAndComesBack) {
+    OreContainer& cart = mine->GetOreContainer();
+    const Vector3 place = cart.Object().WorldPosition();
+    for (int i = 0; i < 5; ++i) EXPECT_TRUE(cart.TryTake(NewOre(), nullptr));
+    PlayMine(1);
+    mine->RailSystem().PlayExitTransfer();
+    EXPECT_FALSE(cart.CanTakeOre());
+    PlayMine(8);
+    EXPECT_EQ(stand.Count(), 5);
+    EXPECT_EQ(cart.Count(), 0);
+    EXPECT_TRUE(cart.CanTakeOre());
+    EXPECT_EQ(cart.Object().WorldPosition(), place);
+    EXPECT_EQ(CountOf(MineEvent(MineEventType::CompleteOreContainerTransfer)), 1);
+}
+
+TEST_F(MineLayoutTest, AFullCartSetsOffByItself) {
+    OreContainer& cart = mine->GetOreContainer();
+    for (int i = 0; i < cart.Capacity() + 1; ++i) EXPECT_EQ(cart.TryTake(NewOre(), nullptr), i < cart.Capacity());
+    EXPECT_EQ(CountOf(MineEvent(MineEventType::TransferOreContainer)), 1);
+}
+
+TEST_F(MineLayoutTest, ANewPlaceForTheCartIsReachedThroughTheRoomsBetween) {
+    user.SetPlace(PlaceType::OreContainer_Bronze_Room03, 1);
+    mine->RailSystem().PlayCreate(3);
+    PlayMine(15);
+    EXPECT_EQ(mine->GetOreContainer().Object().WorldPosition(), mine->GetRoom(3)->ContainerCreatePoint());
+    EXPECT_TRUE(mine->GetOreContainer().CanTakeOre());
+}
+
+TEST_F(MineLayoutTest, ARidingCartBreaksWhatIsInItsWay) {
+    user.SetPlace(PlaceType::OreContainer_Bronze_Room01, 0);
+    mine->SetFocusRoom(1);
+    miner = mine->GetRoom(1)->ContainerCreatePoint();
+    const int before = CountStanding(1);
+    auto* rock = mine->GetRoom(1)->TryGetNearestMineableRock(miner);
+    rock->SetWorldPosition(mine->GetRoom(1)->ContainerStartPoint() + Vector3{0, 0, 4});
+    PlayMine(0.5f);
+    EXPECT_EQ(CountStanding(1), before);
+    user.SetPlace(PlaceType::OreContainer_Bronze_Room01, 1);
+    mine->RailSystem().PlayCreate(1);
+    PlayMine(5);
+    EXPECT_EQ(CountStanding(1), before - 1);
+}
+
+// The phase may end and begin again within one run.
+TEST_F(MineLayoutTest, CanBeBuiltAgain) {
+    mine->SetFocusRoom(1);
+    PlayMine(1);
+    const int tiles = CountActive("Cave_tile01"), floors = CountActive("Floor");
+    mine->CleanUp();
+    resources.Release(mine);
+    Start();
+    mine->SetFocusRoom(1);
+    PlayMine(1);
+    EXPECT_EQ(CountActive("Cave_tile01"), tiles);
+    EXPECT_EQ(CountActive("Floor"), floors);
+}

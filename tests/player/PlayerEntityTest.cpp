@@ -1,0 +1,106 @@
+#include "MinerTest.h"
+#include "ingame/contract/MineEvents.h"
+#include "ingame/contract/MinerEvents.h"
+
+TEST_F(MinerTest, WalksInTheFrameInWhichTheThumbPointsAndStandsWhenItLetsGo) {
+    stick = {0, 1};
+    Play(1 / 60.0f);
+    EXPECT_GT(Place().z, 0);
+    Play(1);
+    EXPECT_EQ(Movement(), "Player_Walk");
+    const Vector3 place = Place();
+    stick = {};
+    Play(0.5f);
+    EXPECT_NEAR(Place().z, place.z, 0.001f);
+    EXPECT_EQ(Movement(), "Player_IDLE");
+}
+
+TEST_F(MinerTest, TurnsToWhereHeWalksWithoutGoingTheLongWay) {
+    miner.TeleportTo({}, {0, 170, 0});
+    stick = Vector2{-0.17f, -0.98f};  // to -170 degrees
+    for (int i = 0; i < 30; ++i) {
+        Play(1 / 60.0f);
+        EXPECT_GE(std::abs(std::remainder(Heading(), 360.0f)), 169);
+    }
+    EXPECT_NEAR(std::remainder(Heading() - 190, 360.0f), 0, 10.1f);
+}
+
+TEST_F(MinerTest, TellsTheTownOfEveryTwoMetresAndTheMineOfEveryFrame) {
+    stick = {0, 1};
+    Play(2);
+    const int told = CountOf(MasterEvent(MasterEventType::MoveStart));
+    EXPECT_EQ(told, static_cast<int>(Place().z / 2));
+    EnterMine();
+    Play(0.5f);
+    EXPECT_EQ(CountOf(MasterEvent(MasterEventType::MoveStart)), told + 30);
+}
+
+TEST_F(MinerTest, AsleepHeIgnoresTheThumbButCanBeWalked) {
+    miner.Sleep();
+    stick = {0, 1};
+    Play(0.5f);
+    EXPECT_EQ(Place().z, 0);
+    const float duration = miner.GetAutoMoveDuration({3, 0, 0});
+    scene.Run(miner.AutoMoveToAsync({3, 0, 0}));
+    Play(duration + 0.05f);
+    EXPECT_NEAR(Place().x, 3, 0.01f);
+    EXPECT_EQ(Movement(), "Player_IDLE");
+}
+
+TEST_F(MinerTest, DigsByHimselfAtTheRockBeforeHim) {
+    EnterMine();
+    TestRock& near = AddRock({0, 0, 1.5f});
+    TestRock& far = AddRock({0, 0, 6});
+    Play(4);
+    EXPECT_GE(near.hits, 2);
+    EXPECT_EQ(far.hits, 0);
+    EXPECT_EQ(CountOf(MineEvent(MineEventType::AttackToRock)), near.hits);
+    EXPECT_EQ(Movement(), "Player_Pickaxe");
+}
+
+TEST_F(MinerTest, PushedAgainstARockHeStandsAndDigsAndWalksAwayWhenPulled) {
+    EnterMine();
+    TestRock& rock = AddRock({0, 0, 2.5f});
+    stick = {0, 1};
+    Play(3);
+    EXPECT_GE(rock.hits, 1);
+    const Vector3 place = Place();
+    Play(0.5f);
+    EXPECT_EQ(Place().z, place.z);
+    stick = {0, -1};
+    Play(1);
+    EXPECT_LT(Place().z, place.z - 1);
+    EXPECT_EQ(Movement(), "Player_Walk");
+}
+
+TEST_F(MinerTest, PutsOreInReachIntoHisBackpackUntilItIsFull) {
+    EnterMine();
+    const auto capacity = static_cast<int>(GetPlayerUpgradeValue(PlayerUpgradeType::BackpackCapacity));
+    for (int i = 0; i < capacity + 2; ++i) AddOre({0.1f * (i % 5), 0, 0.3f});
+    Play(2);
+    EXPECT_EQ(CountOf(MasterEvent(MasterEventType::BackpackFull)), 1);
+    EXPECT_TRUE(miner.HasCarriedObject());
+    EXPECT_EQ(std::ssize(miner.ReturnCarriedOreList()), capacity);
+    EXPECT_FALSE(miner.HasCarriedObject());
+}
+
+// What still flies to him belongs to him.
+TEST_F(MinerTest, GivesOreThatIsOnItsWayWithTheRest) {
+    EnterMine();
+    AddOre({0, 0, 0.5f});
+    Play(0.1f);
+    miner.Sleep();
+    EXPECT_EQ(miner.ReturnCarriedOreList().size(), 1);
+    Play(1);
+    EXPECT_FALSE(miner.HasCarriedObject());
+}
+
+// At about the same distance, the one straight ahead comes first; a tool takes only so many.
+TEST_F(MinerTest, HitsTheRockThatHeLooksAt) {
+    EnterMine();
+    TestRock& aside = AddRock({0.8f, 0, 1.0f});
+    TestRock& ahead = AddRock({0, 0, 1.35f});
+    Play(3);
+    EXPECT_GE(ahead.hits, 2);
+    EXPECT_EQ(aside.hits, 0);
+}

@@ -1,0 +1,80 @@
+#include "MinerTest.h"
+#include "goods/Product.h"
+#include "ingame/contract/MinerEvents.h"
+#include "ingame/contract/TradeEvents.h"
+#include "shop/CraftMakingStand.h"
+#include "shop/DisplayStand.h"
+#include "shop/OreStand.h"
+
+class MinerTradeTest : public MinerTest {
+protected:
+    int HandCapacity() { return static_cast<int>(GetPlayerUpgradeValue(PlayerUpgradeType::HandCapacity)); }
+    void GoTo(Vector3 place) { miner.TeleportTo(place, {}); }
+
+    void Give(std::initializer_list<ProductType> types) {
+        std::vector<Product*> products;
+        for (const ProductType type : types) {
+            products.push_back(resources.Get<Product>("Product/Product.prefab"));
+            products.back()->Initialize(*this, type, OreType::Bronze);
+        }
+        miner.ReceiveHandProducts(products);
+    }
+
+    float GetMakingTime(ProductType) override { return 1; }
+    int GetFacilityUpgradeValue(PlaceType, FacilityUpgradeType) override { return 2; }
+};
+
+TEST_F(MinerTradeTest, FillsHisArmsAtAnOreStandAndPilesTheOreUp) {
+    auto& stand = Build<OreStand>("Furniture/OreStand", PlaceType::OreStand_Bronze, {0, 0, 10});
+    for (int i = 0; i < HandCapacity() + 5; ++i) stand.Store(MakeOre(), false);
+    GoTo({0, 0, 11.3f});
+    Play(HandCapacity() * 0.1f + 0.6f);
+    EXPECT_EQ(stand.Count(), 5);
+    EXPECT_EQ(CountOf(FieldRewardOfferTriggerEvent(FieldRewardOfferTriggerType::HandCapacityFull)), 1);
+    EXPECT_EQ(Movement(), "CarrierWorker_Carry_Idle");
+    const auto pile = holder.Actor().CarryAnchor().FindInChildren<Ore>();
+    ASSERT_EQ(std::ssize(pile), HandCapacity());
+    EXPECT_NEAR(pile[1]->Object().Position().y - pile[0]->Object().Position().y, 0.275f, 0.001f);
+}
+
+TEST_F(MinerTradeTest, CarriesOreToTheForgeAndMakesAWeaponThereWithFreeHands) {
+    auto& stand = Build<OreStand>("Furniture/OreStand", PlaceType::OreStand_Bronze, {0, 0, 20});
+    auto& forge = Build<CraftMakingStand>("Furniture/CraftStand", PlaceType::Workbench_Sword, {});
+    for (int i = 0; i < 3; ++i) stand.Store(MakeOre(), false);
+    GoTo({0, 0, 21.3f});
+    Play(1.5f);
+
+    GoTo(forge.ZoneTransform().WorldPosition());
+    Play(0.5f);
+    EXPECT_FALSE(forge.HasMaker());
+    EXPECT_TRUE(Sees(Say("UI_TEXT_EMPTY_HAND_DESC")));
+
+    GoTo(forge.MaterialStand().Dest4Worker());
+    Play(1.5f);
+    EXPECT_FALSE(miner.HasCarriedObject());
+    EXPECT_GE(CountOf(MasterEvent(MasterEventType::CraftMaterialStandGiveComplete)), 1);
+
+    GoTo(forge.ZoneTransform().WorldPosition());
+    Play(4);
+    EXPECT_TRUE(forge.HasMaker());
+    EXPECT_GE(forge.OutputStand().Count(), 1);
+    EXPECT_FALSE(Sees(Say("UI_TEXT_EMPTY_HAND_DESC")));
+
+    stick = {0, 1};
+    Play(0.1f);
+    EXPECT_FALSE(forge.HasMaker());
+}
+
+TEST_F(MinerTradeTest, GivesAShelfItsKindFromTheMiddleAndIsToldOnceThatItIsFull) {
+    auto& shelf = Build<DisplayStand>("Furniture/DisplayStand", PlaceType::DisplayStand_Sword_01, {0, 0, 10});
+    Give({ProductType::Axe, ProductType::Sword, ProductType::Sword, ProductType::Sword, ProductType::Hammer});
+    GoTo({0, 0, 12});
+    Play(1);
+    EXPECT_EQ(shelf.Size(), 2);
+    std::vector<ProductType> left;
+    for (const auto* product : holder.Actor().CarryAnchor().FindInChildren<Product>()) left.push_back(product->Type());
+    EXPECT_EQ(left, (std::vector{ProductType::Axe, ProductType::Sword, ProductType::Hammer}));
+    EXPECT_EQ(CountOf(CanNotDisplayProduct()), 0);
+    Play(5);
+    EXPECT_EQ(CountOf(CanNotDisplayProduct()), 1);
+}
