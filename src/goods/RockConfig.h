@@ -26,7 +26,7 @@ struct RockConfig {
     std::vector<RockHitSetting> hitSettings;
     RockHitSetting fallbackHitSetting;
 
-    std::vector<float> hitEmissionColor{0.8392f, 0.8392f, 0.8392f, 0.2f};  // red, green, blue; the rest does not count
+    std::vector<float> hitEmissionColor{0.8392f, 0.8392f, 0.8392f, 0.2f};  // red, green, blue, and how much of it
     float hitEmissionIntensity = 2;
     float hitEmissionDuration = 0.08f;
 

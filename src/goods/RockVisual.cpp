@@ -52,7 +52,8 @@ Task<> RockVisual::Squeeze(float squash) {
 
 Task<> RockVisual::Flash() {
     const auto& colour = config->hitEmissionColor;
-    const Colour glow = Colour{colour.at(0), colour.at(1), colour.at(2)} * config->hitEmissionIntensity;
+    const Colour glow =
+        Colour{colour.at(0), colour.at(1), colour.at(2)} * (colour.at(3) * config->hitEmissionIntensity);
     const auto show = [&](float share) { visual->Current().glow = glow * share; };
     co_await Animate(config->hitEmissionDuration, OutQuad, Clock::Game, show);
     co_await Animate(config->hitEmissionDuration, OutQuad, Clock::Game, [&](float share) { show(1 - share); });

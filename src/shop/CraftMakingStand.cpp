@@ -19,7 +19,6 @@ static const Registered<CraftMakingStand> registered;
 
 void CraftMakingStand::Authored(Fields& field) {
     FurnitureBase::Authored(field);
-    field("productType", productType);
     field("makingZone", makingZone, Required);
     field("materialStand", materialStand, Required);
     field("outputStand", outputStand, Required);
@@ -37,6 +36,9 @@ void CraftMakingStand::OnCreate() {
 
 void CraftMakingStand::Initialize(InGameOrder& inGameOrder, PlaceType place) {
     FurnitureBase::Initialize(inGameOrder, place);
+    productType = place == PlaceType::Workbench_Axe      ? ProductType::Axe
+                  : place == PlaceType::Workbench_Hammer ? ProductType::Hammer
+                                                         : ProductType::Sword;
     materialStand->Initialize(inGameOrder, place);
     outputStand->Initialize(inGameOrder, place);
     materialStand->SetProduceType(productType);

@@ -79,7 +79,7 @@ private:
     Task<> Strike();
     void Breathe(float deltaTime);
 
-    ProductType productType = ProductType::Sword;
+    ProductType productType = ProductType::Sword;  // its place says which
     Ref<StayZone> makingZone;
     Ref<CraftMaterialStand> materialStand;
     Ref<CraftOutputStand> outputStand;

@@ -4,6 +4,7 @@
 
 #include "data/ContentsUnlockType.h"
 #include "data/FacilityUpgradeType.h"
+#include "data/PlaceType.h"
 #include "engine/Random.h"
 #include "engine/graphics/Visual.h"
 #include "engine/physics/WalkMap.h"
@@ -16,10 +17,9 @@ static const Registered<DisplayStand> registered;
 
 void DisplayStand::Authored(Fields& field) {
     FurnitureBase::Authored(field);
-    field("productType", productType);
     field("stackRoot", stackRoot, Required);
     field("upgradeFx", upgradeFx, Required);
-    field("layout", layout);
+    field("layouts", layouts, Required);
     landing.Authored(field);
     field("tiltOffset", tiltOffset);
     field("waitAreaWidth", waitAreaWidth);
@@ -27,8 +27,19 @@ void DisplayStand::Authored(Fields& field) {
     field("waitAreaOffset", waitAreaOffset);
 }
 
+static ProductType TypeSoldAt(PlaceType place) {
+    switch (place) {
+        case PlaceType::DisplayStand_Axe_01:
+        case PlaceType::DisplayStand_Axe_02: return ProductType::Axe;
+        case PlaceType::DisplayStand_Hammer_01:
+        case PlaceType::DisplayStand_Hammer_02: return ProductType::Hammer;
+        default: return ProductType::Sword;
+    }
+}
+
 void DisplayStand::Initialize(InGameOrder& inGameOrder, PlaceType place) {
     FurnitureBase::Initialize(inGameOrder, place);
+    productType = TypeSoldAt(place);
     capacityView = Object().FindInChildren<DisplayStandCapacityView>().front();
     upgradeView = Object().FindInChildren<UpgradeView>().front();
     upgradeView->AddUpgradeButtonListener([this] { Order().OpenFacilityUpgradeUI(Place()); });
@@ -154,7 +165,7 @@ bool DisplayStand::TryTake(IObject& object, IObjectTransporter* giver) {
 }
 
 Task<> DisplayStand::Receive(Ref<Product> product, int slot) {
-    co_await landing.Play(product->Object(), stackRoot, layout.GetLocalPos(slot), tiltOffset);
+    co_await landing.Play(product->Object(), stackRoot, SlotPlace(slot), tiltOffset);
     if (IsSpecial(product->Material())) product->PlaySparkle();
 }
 
@@ -202,7 +213,7 @@ void DisplayStand::RestoreDisplaySnapshot(std::span<const DisplaySlotSnapshotEnt
         slots[slot] = true;
         product->SetStableAddress(Place());
         product->Object().SetParent(*stackRoot);
-        product->Object().SetPosition(layout.GetLocalPos(slot));
+        product->Object().SetPosition(SlotPlace(slot));
         product->Object().SetRotation(tiltOffset);
         storedProducts.push_back({product, slot, {}});
         if (IsSpecial(ore)) product->PlaySparkle();

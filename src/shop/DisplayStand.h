@@ -66,12 +66,13 @@ private:
     void SetArrived(bool arrived);
     void SetUpgradeViewVisible(bool visible);
     void ShowLook(int visualState);
+    Vector3 SlotPlace(int slot) const { return layouts.Find(ToText(productType))->GetLocalPos(slot); }
     void ShowCapacity() { capacityView->Show(Size(), FocusCapacity()); }
 
-    ProductType productType = ProductType::Sword;
+    ProductType productType = ProductType::Sword;  // its place says which
     Ref<SceneObject> stackRoot;
     Ref<SceneObject> upgradeFx;
-    StackLayout layout;
+    OrderedMap<std::string, StackLayout> layouts;  // by the name of what lies there
     Landing landing;
     Vector3 tiltOffset;        // degrees, of a weapon that lies there
     float waitAreaWidth = 2;   // m
