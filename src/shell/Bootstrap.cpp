@@ -9,7 +9,7 @@ struct Bootstrap::Driver final : Component {
         if (makeInGamePhase) bootstrap->phases.Initialize(makeInGamePhase);
     }
     void OnFrame(float seconds) override {
-        bootstrap->phases.OnUpdate(seconds);
+        Object().scene.Guard([&] { bootstrap->phases.OnUpdate(seconds); });
         bootstrap->userCache.Tick(seconds);
     }
     void OnLateFrame(float seconds) override { bootstrap->phases.OnLateUpdate(seconds); }
