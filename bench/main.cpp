@@ -10,5 +10,6 @@ int main() {
     MeasureInterface(figures);
     MeasurePictures(figures);
     MeasureSaving(figures);
+    MeasureMine(figures);
     return figures.IsAnyShort() ? 1 : 0;
 }

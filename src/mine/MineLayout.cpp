@@ -2,6 +2,7 @@
 
 #include "data/DesignData.h"
 #include "data/FieldRewardOfferTriggerType.h"
+#include "data/MineUnlockBeaconResolver.h"
 #include "data/ResourceKey.h"
 #include "engine/Scene.h"
 #include "ingame/contract/InGameOrder.h"
@@ -231,6 +232,19 @@ void MineLayout::ApplyImmortalRockState() {
 
 SceneObject* MineLayout::GetImmortalRockObject() const {
     return immortalRocks.empty() ? nullptr : &immortalRocks.front()->Object();
+}
+
+// ---- Pads
+
+OrderedMap<EMinePlaceType, BeaconBase*> MineLayout::Beacons() const {
+    OrderedMap<EMinePlaceType, BeaconBase*> beacons;
+    for (int roomNo = 1; roomNo <= RoomCount(); ++roomNo)
+        for (const auto& [role, name] : NamesOf(MineRoomBeaconRole{}))
+            if (BeaconBase* beacon = GetRoom(roomNo)->Beacon(role))
+                if (const auto place =
+                        MineUnlockBeaconResolver::TryGetPlaceType(roomNo, RoomCount(), !immortalRocks.empty(), role))
+                    beacons[*place] = beacon;
+    return beacons;
 }
 
 // ---- Ways out

@@ -1,5 +1,6 @@
 #pragma once
 #include "data/MinePlaces.h"
+#include "engine/OrderedMap.h"
 #include "mine/MineRailSystem.h"
 #include "mine/MineRoom.h"
 
@@ -55,6 +56,9 @@ public:
     // The rocks that never break, at the end of the mine
     bool ActivateImmortalRocks();  // true: now for the first time
     SceneObject* GetImmortalRockObject() const;
+
+    // The pads of all rooms, by what they open. Which price they ask is in content.
+    OrderedMap<EMinePlaceType, BeaconBase*> Beacons() const;
 
     // Ways out
     TeleportCave* GetTeleportExit(int roomNo) const;

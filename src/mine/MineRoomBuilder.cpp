@@ -1,5 +1,6 @@
 #include "mine/MineRoomBuilder.h"
 
+#include "beacons/BeaconBase.h"
 #include "data/ResourceKey.h"
 #include "engine/physics/Collider.h"
 #include "mine/CaveLantern.h"
@@ -52,6 +53,7 @@ MineRoomBuildResult MineRoomBuilder::BuildRoom(SceneObject& roomRoot, ResourceSe
     result.ContainerStartPoint = TryGetRailPointPosition(roomData.GetResolvedContainerStartIndex()).value_or(Vector3());
     result.ContainerCreatePoint =
         TryGetRailPointPosition(roomData.GetResolvedContainerCreateIndex()).value_or(Vector3());
+    BuildBeacons(roomRoot, resources, result);
     BuildRails(roomRoot, resources, result);
     return result;
 }
@@ -104,6 +106,19 @@ void MineRoomBuilder::BuildGate(SceneObject& roomRoot, ResourceService& resource
     result.GateLanterns = gate->Find<CaveLantern>();
     if (const auto doors = gate->FindInChildren<Door>(); !doors.empty()) result.EntranceDoor = doors.front();
     result.Pooled.push_back(*gate);
+}
+
+void MineRoomBuilder::BuildBeacons(SceneObject& roomRoot, ResourceService& resources,
+                                   MineRoomBuildResult& result) const {
+    for (const auto& [role, name] : NamesOf(MineRoomBeaconRole{})) {
+        const auto& pad = roomData.Beacons.Of(role);
+        if (!pad.Placed) continue;
+        auto* beacon = resources.Get<BeaconBase>(ResourceKey::BEACON_UNLOCKGOLDBEACON, roomRoot,
+                                                 GetGridOffsetLocalPosition(pad) + Vector3{0, 0.01f, 0});
+        if (!beacon) continue;
+        result.Beacons[static_cast<int>(role)] = beacon;
+        result.Pooled.push_back(beacon->Object());
+    }
 }
 
 void MineRoomBuilder::BuildRails(SceneObject& roomRoot, ResourceService& resources, MineRoomBuildResult& result) const {

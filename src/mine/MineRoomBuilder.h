@@ -1,10 +1,11 @@
 #pragma once
-#include <functional>
+#include <array>
 
 #include "data/MineLayoutDesignData.h"
 #include "engine/Ref.h"
 #include "mine/MineRoomVisualPlacement.h"
 
+class BeaconBase;
 class CaveLantern;
 class Door;
 class MineRail;
@@ -16,8 +17,9 @@ struct MineRoomBuildResult {
     Ref<TeleportCave> TeleportExit;
     Ref<Door> EntranceDoor;
     Ref<CaveLantern> GateLanterns;
-    Vector3 ContainerStartPoint;   // of the cart, in the room
-    Vector3 ContainerCreatePoint;  // likewise
+    Vector3 ContainerStartPoint;             // of the cart, in the room
+    Vector3 ContainerCreatePoint;            // likewise
+    std::array<Ref<BeaconBase>, 4> Beacons;  // the pads, by MineRoomBeaconRole
     Ref<MineRail> NormalRail;
     Ref<MineRail> BrokenRail;
     std::vector<MineRoomVisualPlacement> VisualPlacements;
@@ -53,6 +55,7 @@ private:
     void BuildFloor(SceneObject& roomRoot) const;
     void BuildWalls(SceneObject& roomRoot, bool isFirstRoom, bool isLastRoom) const;
     void BuildGate(SceneObject& roomRoot, ResourceService& resources, MineRoomBuildResult& result) const;
+    void BuildBeacons(SceneObject& roomRoot, ResourceService& resources, MineRoomBuildResult& result) const;
     void BuildRails(SceneObject& roomRoot, ResourceService& resources, MineRoomBuildResult& result) const;
     void AddEntranceWall(std::vector<MineRoomVisualPlacement>& placements) const;
     void AddSideWalls(std::vector<MineRoomVisualPlacement>& placements, int column, float side) const;

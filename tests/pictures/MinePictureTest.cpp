@@ -6,35 +6,43 @@
 
 class MinePictureTest : public MineTest {
 protected:
-    void Draw(Vector3 middle, const char* name) {
-        ui.SetScreen({540, 960});
-        visuals.camera = Camera::LookingAt(middle, 52.5f, .166f, 41.25f, 19, 540 / 960.f);
-        visuals.light = MineLight(middle);
+    MinePictureTest() {
+        ui.SetScreen({270, 480});
         visuals.ground = MineGround(palette);
-        visuals.lamps = {{middle + Vector3{0, 2.3f, 0}, 4.7f, Colour{1, .90f, .70f} * 1.9f}};
-        view.Show(picture);
-        renderer.Draw(picture, 540, 960);
-        screen.Read().Save(std::string("/tmp/mine-") + name + ".png");
     }
-    OffScreen screen{540, 960};
+
+    // As the game shows it when the miner stands there.
+    Bitmap Draw(Vector3 at) {
+        visuals.camera = Camera::LookingAt(at, 52.5f, .166f, 41.25f, 19, 270 / 480.f);
+        visuals.light = MineLight(at);
+        view.Show(picture);
+        renderer.Draw(picture, 270, 480);
+        return screen.Read();
+    }
+
+    // From 0 to 255, in a part of the picture; rows count from the top.
+    static double Brightness(const Bitmap& image, int fromRow, int toRow) {
+        double sum = 0;
+        for (int i = fromRow * image.width * 4; i < toRow * image.width * 4; i += 4)
+            sum += (image.pixels[i] + image.pixels[i + 1] + image.pixels[i + 2]) / 3.0;
+        return sum / ((toRow - fromRow) * image.width);
+    }
+
+    OffScreen screen{270, 480};
     GameRenderer renderer;
     GameView view{*this};
     GamePicture picture;
 };
 
-TEST_F(MinePictureTest, Look) {
-    miner = mine->GetRoom(1)->ContainerCreatePoint() + Vector3{-1.4f, 0, -2};
+TEST_F(MinePictureTest, BehindItsGateAClosedRoomIsDarkUntilItOpens) {
     mine->SetFocusRoom(1);
     PlayMine(3);
-    Draw(miner, "room");
-    Draw(mine->GetRoom(1)->Object().World().Point({0, 0, 0}), "entrance");
-    Draw(mine->GetRoom(1)->Object().World().Point({5, 0, 6}), "exit");
-    Draw(mine->GetRoom(2)->Object().World().Point({0, 0, -1}), "gate");
+    const Vector3 gate = mine->GetRoom(2)->Object().WorldPosition() + Vector3{0, 0, -1};
+    const Bitmap closed = Draw(gate);
+    EXPECT_LT(Brightness(closed, 0, 160), 35);
+    EXPECT_GT(Brightness(closed, 260, 420), 50);
     mine->UnlockRoom(2);
     mine->GetRoom(2)->OnUnlockReveal();
-    PlayMine(3);
-    Draw(mine->GetRoom(2)->Object().World().Point({0, 0, -1}), "open");
-    mine->SetFocusRoom(4);
-    PlayMine(3);
-    Draw(mine->GetRoom(4)->Object().World().Point({0, 0, 19}), "end");
+    PlayMine(2);
+    EXPECT_GT(Brightness(Draw(gate), 0, 160), 50);
 }
