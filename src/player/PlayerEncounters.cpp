@@ -15,7 +15,11 @@
 #include "save/UserCacheService.h"
 #include "shell/ResourceService.h"
 #include "shell/SoundService.h"
+#include "shop/CashCounter.h"
 #include "shop/CraftMakingStand.h"
+#include "shop/TrainingDummy.h"
+
+static constexpr float repairClipTime = 4;  // s that a repair takes if its clip runs at its own speed
 
 // What the miner does with everything that he meets. His life of his own is in PlayerEntity.cpp.
 
@@ -63,19 +67,41 @@ void PlayerEntity::EnterCraftMakingAnimation() {
     if (IsIn(craft)) animation.PlayMaking();
 }
 
-void PlayerEntity::OnCashCounterInteraction(CashCounter&) {}
+void PlayerEntity::OnCashCounterInteraction(CashCounter& cashCounter) {
+    if (!isAwake || IsBlocked([&] { return cashCounter.TryMarkProductBlock(); })) return;
+    if (IsIn(idle) && cashCounter.TrySetup(actor))
+        TeleportTo(cashCounter.CashierPosition(), cashCounter.CashierRotation());
+}
 
-void PlayerEntity::OnCashCounterCheckout(CashCounter&) {}
+void PlayerEntity::OnCashCounterCheckout(CashCounter& cashCounter) {
+    TeleportTo(cashCounter.CashierPosition(), cashCounter.CashierRotation());
+    cash.Begin(cashCounter);
+    mainState.ChangeState(&cash);
+    animation.PlayReceipt();
+}
 
 void PlayerEntity::OnCashCounterCheckoutFinished(CashCounter&) { ToIdle(); }
 
-void PlayerEntity::LeaveCounter(CashCounter&) {}
+void PlayerEntity::LeaveCounter(CashCounter& cashCounter) { cashCounter.Unlink(actor); }
 
-void PlayerEntity::OnTrainingDummyInteraction(TrainingDummy&) {}
+void PlayerEntity::OnTrainingDummyInteraction(TrainingDummy& trainingDummy) {
+    if (!isAwake || IsBlocked([] { return true; }) || !trainingDummy.TrySetup(actor)) return;
+    repairDummy = &trainingDummy;
+    mainState.ChangeState(&repair);
+    const Vector3 way = trainingDummy.Object().WorldPosition() - actor.Object().WorldPosition();
+    TeleportTo(actor.Object().WorldPosition(), {0, Degrees(std::atan2(way.x, way.z)), 0});
+    animation.PlayRepair(repairClipTime / repairTime);
+}
 
-void PlayerEntity::OnTrainingDummyRepairFinished(TrainingDummy&) {}
+void PlayerEntity::OnTrainingDummyRepairFinished(TrainingDummy& trainingDummy) {
+    repairDummy = nullptr;
+    trainingDummy.Unlink(actor);
+    ToIdle();
+}
 
-void PlayerEntity::PlayRepairHitFx() {}
+void PlayerEntity::PlayRepairHitFx() {
+    if (repairDummy) repairDummy->PlayRepairHitFx();
+}
 
 float PlayerEntity::RepairTime() const { return std::max(repairTime * (1 - repairSpeedBuff), 0.001f); }
 
@@ -107,7 +133,9 @@ bool PlayerEntity::TryConsumeCarriedOre(OreType oreType) {
     return true;
 }
 
-void PlayerEntity::OnGoldBeaconInteraction(GoldBeacon&) {}
+void PlayerEntity::OnGoldBeaconInteraction(GoldBeacon& goldBeacon) {
+    if (!IsMineMode() || CanInteractBeacon()) goldBeacon.GiveGold(actor);
+}
 
 void PlayerEntity::OnTeleportBeaconInteraction(TeleportBeacon& teleportBeacon) {
     if (isAwake) teleportBeacon.TryTeleport(actor);

@@ -179,6 +179,7 @@ private:
     const IMineTarget* facedTarget = nullptr;  // he has turned to it, or walked into it
 
     CraftMakingStand* craftStand = nullptr;  // at which he works, or worked last
+    TrainingDummy* repairDummy = nullptr;    // that he is mending
     float repairSpeedBuff = 0;
     float craftSpeedBuff = 0;
     std::vector<Subscription> subscriptions;

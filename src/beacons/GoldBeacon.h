@@ -1,0 +1,44 @@
+#pragma once
+#include "beacons/BeaconBase.h"
+#include "engine/physics/TouchListener.h"
+#include "shell/SoundParam.h"
+
+class IBeaconInteractor;
+enum class PlaceType;
+
+// Where the money lies that customers have paid, until the miner comes for it. He has it at once; the coins that fly to
+// him are only to be looked at.
+class GoldBeacon final : public BeaconBase, public TouchListener {
+public:
+    void Authored(Fields& field) override;
+    void ApplyState(int) override {}
+    void CleanUp() override;
+    void Tick(float deltaTime) override;
+
+    void SetPlace(PlaceType place) { beaconPlaceType = place; }  // that of the facility it belongs to
+    PlaceType BeaconPlaceType() const { return beaconPlaceType; }
+
+    void AddGold(int amount, bool animated);
+    void GiveGold(IBeaconInteractor& player);
+    int StoredGold() const { return storedGold; }
+    int CaptureGoldSnapshot() const { return storedGold; }
+    void RestoreGoldSnapshot(int gold);
+
+    void OnTouchEnter(Collider& other) override;
+
+private:
+    void ShowPile();
+    Vector3 PlaceOfCoin(std::size_t index) const;
+    void GiveCoins(IBeaconInteractor& player, int given);
+
+    Ref<SceneObject> stackRoot;
+    bool autoFillEnabled = true;
+    int autoFillAmount = 5;
+    float autoFillInterval = 1;  // s
+    SoundEffectData giveSoundEffect;
+
+    PlaceType beaconPlaceType{};
+    int storedGold = 0;
+    float autoFillTimer = 0;  // s
+    std::vector<SceneObject*> coins;
+};

@@ -1,0 +1,177 @@
+#include "shop/CashCounter.h"
+
+#include <algorithm>
+
+#include "engine/physics/Collider.h"
+#include "ingame/contract/ICashier.h"
+#include "ingame/contract/IPlayerActor.h"
+#include "ingame/contract/InGameOrder.h"
+#include "ingame/contract/TradeEvents.h"
+#include "shell/SoundService.h"
+#include "shop/TrainingCenter.h"
+
+static const Registered<CashCounter> registered;
+
+void CashCounter::CheckoutSound::Authored(Fields& field) {
+    field("sound", sound, Required);
+    field("delay", delay);
+}
+
+void CashCounter::Authored(Fields& field) {
+    FurnitureBase::Authored(field);
+    field("stayZone", stayZone, Required);
+    field("customerLine", line, Required);
+    field("checkoutPoint", checkoutPoint, Required);
+    field("goldBeacon", goldBeacon, Required);
+    landing.Authored(field);
+    field("checkoutSounds", checkoutSounds);
+    field("checkoutCompleteSound", checkoutCompleteSound);
+    field("checkoutBeginEffect", checkoutBeginEffect);
+    field("checkoutEffect", checkoutEffect);
+}
+
+void CashCounter::OnCreate() {
+    staying = stayZone->TriggerStay.Subscribe([this](Collider& other) { OnStay(other); });
+    leaving = stayZone->TriggerExit.Subscribe([this](Collider& other) { OnExit(other); });
+}
+
+void CashCounter::Initialize(InGameOrder& inGameOrder, PlaceType place) {
+    FurnitureBase::Initialize(inGameOrder, place);
+    goldBeacon->SetPlace(place);
+    progressView = Object().FindInChildren<CashCounterProgressView>().front();
+    progressView->FadeOut(true);
+    progressView->SetRatio(0);
+}
+
+void CashCounter::ApplyState(int state) {
+    if (state != 0 && state != 1) return;
+    SetFurnitureActive(state == 1);
+    goldBeacon->Object().SetActive(state == 1);
+}
+
+void CashCounter::SetPosition(Vector3 place) {
+    Object().SetWorldPosition(place);
+    line->PlaceAll();
+}
+
+void CashCounter::CleanUp() {
+    line->Clear();
+    productMotion.Stop();
+    if (product) product->Release();
+    product = {};
+    checkoutCustomer = {};
+    cashier = nullptr;
+    HideWork();
+    FurnitureBase::CleanUp();
+}
+
+bool CashCounter::AcceptCustomer(CustomerEntity& customer) {
+    if (!line->Accept(customer)) return false;
+    Order().NotifyWorldStateChanged();
+    return true;
+}
+
+// ---- who serves
+
+void CashCounter::OnStay(Collider& other) {
+    if (cashier) return;
+    if (auto* one = other.Object().Find<ICashier>()) one->Interaction(*this);
+}
+
+void CashCounter::OnExit(Collider& other) {
+    if (auto* player = other.Object().Find<IPlayerActor>()) {
+        hasMarkedProductBlock = false;
+        player->SetBlockBubble(false);
+    }
+    if (auto* one = other.Object().Find<ICashier>()) Unlink(*one);
+}
+
+bool CashCounter::TrySetup(ICashier& newCashier) {
+    if (cashier) return false;
+    cashier = &newCashier;
+    soundTimer = 0;
+    nextSound = 0;
+    if (IsCheckoutInProgress()) {
+        cashier->Checkout(*this);
+        ShowWork();
+    }
+    return true;
+}
+
+void CashCounter::Unlink(ICashier& oldCashier) {
+    if (cashier != &oldCashier) return;
+    if (IsCheckoutInProgress()) HideWork();
+    cashier = nullptr;
+}
+
+// ---- how
+
+void CashCounter::Tick(float deltaTime) {
+    if (!cashier) return;
+    if (!IsCheckoutInProgress()) return TryBeginCheckout();
+    checkoutTimer += deltaTime;
+    progressView->SetRatio(Progress());
+    PlaySounds(deltaTime);
+    if (checkoutTimer >= cashier->CheckoutDuration()) CompleteCheckout();
+}
+
+float CashCounter::Progress() const {
+    const float duration = cashier->CheckoutDuration();
+    return duration > 0 ? std::clamp(checkoutTimer / duration, 0.0f, 1.0f) : 1;
+}
+
+void CashCounter::TryBeginCheckout() {
+    CustomerEntity* first = line->Peek();
+    const TrainingCenter* center = Order().GetTrainingCenter();
+    if (!first || !first->IsArrived() || (center && center->IsFull())) return;
+    MergeProduct* handed = first->Checkout(*this);
+    if (!handed) return;
+    checkoutCustomer = first;
+    product = handed;
+    checkoutTimer = soundTimer = 0;
+    nextSound = 0;
+    productMotion = Run(landing.Play(handed->Object(), checkoutPoint, {}, {}));
+    if (checkoutBeginEffect.IsValid())
+        Service<EffectService>().PlayEffect(checkoutBeginEffect.ToParam(checkoutPoint->WorldPosition()));
+    ShowWork();
+    Order().NotifyWorldStateChanged();
+    cashier->Checkout(*this);
+    Order().SendInGameEvent(GlobalEvent(GlobalEventType::Checkout, 1));
+}
+
+void CashCounter::CompleteCheckout() {
+    productMotion.Stop();
+    const Ref<CustomerEntity> customer = std::exchange(checkoutCustomer, {});
+    MergeProduct& done = *std::exchange(product, {});
+    HideWork();
+    Service<SoundService>().PlaySoundEffect(checkoutCompleteSound.ToParam(&Object()));
+    line->Dequeue();
+    if (customer) {
+        customer->CheckoutComplete(done);
+    } else {
+        done.Release();
+    }
+    Order().NotifyWorldStateChanged();
+    if (cashier) cashier->CheckoutFinished(*this);
+    Order().SendInGameEvent(GlobalEvent(GlobalEventType::CheckoutComplete, 1));
+}
+
+void CashCounter::ShowWork() {
+    progressView->SetRatio(Progress());
+    progressView->FadeIn(false);
+    if (checkoutEffect.IsValid() && !sparkle)
+        sparkle = Service<EffectService>().PlayEffect(checkoutEffect.ToParam(checkoutPoint->WorldPosition()));
+}
+
+void CashCounter::HideWork() {
+    progressView->FadeOut(false);
+    Service<EffectService>().ReleaseBehaviour(std::exchange(sparkle, {}));
+}
+
+void CashCounter::PlaySounds(float deltaTime) {
+    if (nextSound >= checkoutSounds.size()) return;
+    soundTimer += deltaTime;
+    if (soundTimer < checkoutSounds[nextSound].delay) return;
+    soundTimer = 0;
+    Service<SoundService>().PlaySoundEffect(checkoutSounds[nextSound++].sound.ToParam(&Object()));
+}

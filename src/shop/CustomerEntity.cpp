@@ -1,0 +1,418 @@
+#include "shop/CustomerEntity.h"
+
+#include <algorithm>
+
+#include "data/ActiveCustomerState.h"
+#include "data/ConstantValue.h"
+#include "data/CustomerStatusData.h"
+#include "data/ResourceKey.h"
+#include "data/SaleType.h"
+#include "data/WeaponUpgradeData.h"
+#include "engine/graphics/Animator.h"
+#include "engine/physics/WalkAgent.h"
+#include "ingame/contract/InGameOrder.h"
+#include "ingame/contract/TradeEvents.h"
+#include "save/SnapshotEntries.h"
+#include "save/UserCacheService.h"
+#include "shell/ResourceService.h"
+#include "shell/SceneUtilities.h"
+#include "shop/CashCounter.h"
+#include "shop/CustomerViews.h"
+#include "shop/DisplayStand.h"
+#include "shop/TrainingCenter.h"
+
+static const Registered<CustomerEntity> registered;
+
+void CustomerEntity::Authored(Fields& field) {
+    field("attachDuration", attachDuration);
+    field("attachJumpPower", attachJumpPower);
+}
+
+void CustomerEntity::OnCreate() { legs = Object().Find<WalkAgent>(); }
+
+void CustomerEntity::Initialize(InGameOrder& inGameOrder, SceneObject& newBody, const CustomerIntent* given) {
+    order = &inGameOrder;
+    body = newBody;
+    animator = newBody.Find<Animator>();
+    hand = FindSocket(newBody, "handR");
+    striking = animator->clipEvent.Subscribe([this](const std::string& event) {
+        if (event == "Attack") HitDummy();
+    });
+    orderView = Object().FindInChildren<CustomerOrderView>().front();
+    emotionView = Object().FindInChildren<CustomerEmotionView>().front();
+    thinkingView = Object().FindInChildren<CustomerThinkingView>().front();
+    orderView->Hide();
+    emotionView->Hide();
+    thinkingView->Hide();
+
+    intent = given ? *given : CustomerIntent();
+    receivedQuantity = 0;
+    activeCustomerState = {};
+    checkoutProductUid = checkoutProductMergeLevel = 0;
+    isOrderViewWanted = isOrderViewLocked = isThinking = isAccepted = isWaitingForRepair = false;
+    // With few customers, everybody's wish shows from afar.
+    if (!order->UseDefaultCustomerCapacity()) ShowOrder();
+    ChangeState(State::EnterShop);
+}
+
+void CustomerEntity::CleanUp() {
+    ChangeState(State::None);
+    flight.Stop();
+    for (const Ref<Product>& product : std::exchange(incoming, {}))
+        if (product) product->Release();
+    if (holding) holding->Release();
+    holding = {};
+    striking.End();
+    focusDummy = {};
+    if (body) Service<ResourceService>().Release(body.Get());
+    body = {};
+    animator = nullptr;
+    order = nullptr;
+}
+
+// ---- his body
+
+void CustomerEntity::MoveTo(Vector3 place) {
+    const Vector3 way = place - Object().WorldPosition();
+    if (!legs->IsOnHisWay() && way.x * way.x + way.z * way.z <= 0.2f * 0.2f) return;
+    legs->GoTo(place);
+}
+
+void CustomerEntity::PlaceImmediately(Vector3 place, Vector3 rotation) {
+    legs->PlaceAt(place);
+    Object().SetRotation(rotation);
+}
+
+void CustomerEntity::LookAt(Vector3 place) {
+    const Vector3 way = place - Object().WorldPosition();
+    if (way.x * way.x + way.z * way.z > 1e-4f) Object().SetRotation({0, Degrees(std::atan2(way.x, way.z)), 0});
+}
+
+bool CustomerEntity::IsArrived() const { return !legs->IsOnHisWay(); }
+
+void CustomerEntity::Tick(float deltaTime) {
+    switch (state) {
+        case State::EnterShop:
+            if (IsArrived()) ChangeState(State::Browse);
+            break;
+        case State::Browse: Browse(deltaTime); break;
+        case State::AngryLeave:
+            if (!IsArrived()) break;
+            OnRequestLeftPool.Raise(*this);
+            OnRequestDespawn.Raise(*this);
+            break;
+        case State::CheckoutWait: WaitForCheckout(); break;
+        case State::MoveToTrainingCenter: ThinkAboutTraining(); break;
+        case State::MoveToTrainingDummy:
+            if (IsArrived()) ChangeState(State::Training);
+            break;
+        case State::Training: GoOnTraining(deltaTime); break;
+        case State::TrainingExit:
+            if (!IsArrived()) break;
+            ReactHappy();
+            ReportSale(true);
+            ChangeState(State::Leave);
+            break;
+        case State::Leave:
+            if (IsArrived()) OnRequestDespawn.Raise(*this);
+            break;
+        default: break;
+    }
+    if (animator && state != State::Training) {
+        animator->speed = 1;
+        animator->Keep(legs->IsOnHisWay() ? "Move" : "Idle", 0.1f);
+    }
+}
+
+// ---- his day
+
+void CustomerEntity::ChangeState(State next) {
+    if (state == State::Training) LeaveState();
+    state = next;
+    EnterState();
+}
+
+void CustomerEntity::EnterState() {
+    switch (state) {
+        case State::EnterShop: MoveTo(order->GetShopEntrancePoint()->WorldPosition()); break;
+        case State::Browse:
+            patienceTimer = loiterTimer = 0;
+            ShowOrder();
+            GoToAnyStand();
+            break;
+        case State::AngryLeave:
+            isOrderViewWanted = false;
+            orderView->Hide();
+            emotionView->Angry();
+            MoveTo(order->GetCustomerSpawnPoint()->WorldPosition());
+            break;
+        case State::CheckoutWait:
+            isAccepted = isOrderViewWanted = false;
+            orderView->SetQuantity(receivedQuantity, intent.quantity);
+            orderView->ShowQuantityOnly();
+            activeCustomerState = ActiveCustomerState::BeforeCheckoutWaiting;
+            break;
+        case State::Checkout: Pay(); break;
+        case State::MoveToTrainingCenter: {
+            isThinking = false;
+            TrainingCenter* center = order->GetTrainingCenter();
+            if (!center) return ChangeState(State::Leave);
+            center->AcceptCustomer(*this);
+            break;
+        }
+        case State::MoveToTrainingDummy:
+            thinkingView->Hide();
+            legs->GoTo(focusDummy->GetTrainingPoint());
+            break;
+        case State::Training:
+            LookAt(focusDummy->Object().WorldPosition());
+            combo = 0;
+            isWaitingForRepair = false;
+            Attack();
+            break;
+        case State::TrainingExit: MoveTo(order->GetTrainingCenterExit()->WorldPosition()); break;
+        case State::Leave: MoveTo(order->GetCustomerSpawnPoint()->WorldPosition()); break;
+        default: break;
+    }
+}
+
+// However his training ends, the dummy is free again.
+void CustomerEntity::LeaveState() {
+    if (focusDummy) focusDummy->TrainingComplete();
+    activeCustomerState = {};
+}
+
+void CustomerEntity::Browse(float deltaTime) {
+    if (HasIntentFulfilled()) return ChangeState(State::CheckoutWait);
+    patienceTimer += deltaTime;
+    loiterTimer += deltaTime;
+    orderView->SetRatio(1 - patienceTimer / ConstantValue::CUSTOMER_PATIENCE_TIME);
+    if (loiterTimer >= ConstantValue::CUSTOMER_LOITER_INTERVAL) {
+        loiterTimer -= ConstantValue::CUSTOMER_LOITER_INTERVAL;
+        GoToAnyStand();
+    }
+    if (patienceTimer >= ConstantValue::CUSTOMER_PATIENCE_TIME)
+        ChangeState(holding ? State::CheckoutWait : State::AngryLeave);
+}
+
+void CustomerEntity::GoToAnyStand() {
+    if (DisplayStand* stand = order->GetDisplayStand(intent.productType)) MoveTo(stand->GetRandomWaitPosition());
+}
+
+void CustomerEntity::WaitForCheckout() {
+    CashCounter* counter = order->GetCashCounter();
+    if (!counter || counter->InSequence()) return;
+    if (!isAccepted) {
+        isAccepted = counter->AcceptCustomer(*this);
+    } else if (IsArrived()) {
+        LookAt(counter->FirstCustomer() == this ? counter->Object().WorldPosition() : counter->CheckoutPosition());
+    }
+}
+
+void CustomerEntity::Pay() {
+    ReportSale(false);
+    OnRequestLeftPool.Raise(*this);
+    ChangeState(State::MoveToTrainingCenter);
+}
+
+void CustomerEntity::ReportSale(bool isTraining) {
+    const ProductType type = holding ? holding->Type() : intent.productType;
+    const WeaponUpgradeData* upgrade = Service<ResourceService>().TryGetWeaponUpgradeData(
+        ConstantValue::EquipID(type), Service<UserCacheService>().GetEquipmentStep(type));
+    if (!upgrade) return;
+    if (isTraining) {
+        order->ReportSale(SaleType::TrainingCenter, upgrade->TrainingPrice, true);
+    } else {
+        order->ReportSale(SaleType::CashCounter, upgrade->SellPrice * holding->MergeLevel(), true);
+    }
+}
+
+void CustomerEntity::ThinkAboutTraining() {
+    if (!IsArrived()) return;
+    const TrainingCenter* center = order->GetTrainingCenter();
+    const bool thinks = center && center->ShouldShowWaitingThinkingView();
+    if (std::exchange(isThinking, thinks) == thinks) return;
+    if (thinks) {
+        thinkingView->Show();
+    } else {
+        thinkingView->Hide();
+    }
+}
+
+// ---- what he buys
+
+void CustomerEntity::Interaction(IObjectHolder& holder) {
+    auto* stand = dynamic_cast<DisplayStand*>(&holder);
+    if (stand && state == State::Browse && !HasIntentFulfilled()) TakeFrom(*stand);
+}
+
+void CustomerEntity::TakeFrom(DisplayStand& stand) {
+    auto* product = dynamic_cast<Product*>(stand.Give(intent.productType, intent.oreType));
+    if (!product) return;
+    if (!holding) {
+        auto* merged = Service<ResourceService>().Get<MergeProduct>("Product/MergeProduct.prefab");
+        merged->Initialize(product->Type(), product->Material());
+        merged->Object().SetWorld(product->Object().World());
+        product->Release();
+        Hold(*merged);
+    } else {
+        incoming.push_back(product);
+        AttachTo(product->Object(), *hand,
+                 {.duration = attachDuration,
+                  .jumpPower = attachJumpPower,
+                  .spin = Vector3{},
+                  .onArrived = [this, arriving = Ref<Product>(product)] { Arrive(arriving); }});
+    }
+    ++receivedQuantity;
+    orderView->SetQuantity(receivedQuantity, intent.quantity);
+    order->SendInGameEvent(GlobalEvent(GlobalEventType::CustomerPickUp, 1));
+}
+
+// Unless he has gone home meanwhile, and it with him.
+void CustomerEntity::Arrive(Ref<Product> product) {
+    if (!std::erase(incoming, product)) return;
+    product->Release();
+    if (holding) holding->Merge();
+}
+
+void CustomerEntity::Hold(MergeProduct& product) {
+    holding = product;
+    flight.Stop();
+    flight = AttachTo(product.Object(), *hand,
+                      {.duration = attachDuration, .jumpPower = attachJumpPower, .spin = Vector3{}});
+}
+
+MergeProduct* CustomerEntity::Checkout(CashCounter& cashCounter) {
+    if (!holding) return nullptr;
+    LookAt(cashCounter.Object().WorldPosition());
+    flight.Stop();
+    checkoutProductUid = holding->UID();
+    checkoutProductMergeLevel = holding->MergeLevel();
+    activeCustomerState = ActiveCustomerState::CheckoutInProgress;
+    return std::exchange(holding, {}).Get();
+}
+
+void CustomerEntity::CheckoutComplete(MergeProduct& product) {
+    checkoutProductUid = checkoutProductMergeLevel = 0;
+    activeCustomerState = ActiveCustomerState::TrainingWaiting;
+    Hold(product);
+    ReactHappy();
+    ChangeState(State::Checkout);
+}
+
+// ---- how he tries it
+
+void CustomerEntity::Train(TrainingDummy& dummy) {
+    focusDummy = dummy;
+    ChangeState(State::MoveToTrainingDummy);
+}
+
+void CustomerEntity::Attack() {
+    const ProductType type = holding ? holding->Type() : intent.productType;
+    const std::string clip = "Attack" + ToText(type);
+    const CustomerStatusData* status = Service<ResourceService>().GetCustomerStatusData();
+    animator->speed = animator->LengthOf(clip) * status->AttackSpeed;
+    animator->Play(clip, 0.05f);
+    ++combo;
+    blowTime = 0;
+}
+
+void CustomerEntity::GoOnTraining(float deltaTime) {
+    const CustomerConfig& config = *Service<ResourceService>().GetCustomerConfig();
+    const int blows = config.GetAttackComboCount(holding ? holding->Type() : intent.productType);
+    const bool isBroken = !focusDummy || focusDummy->IsBroken();
+    if (isBroken) {
+        if (config.isDummyBrokenLeaveImmediately || combo >= blows) return ChangeState(State::TrainingExit);
+        isWaitingForRepair = true;
+        animator->speed = 1;
+        animator->Keep("Idle", 0.1f);
+        return;
+    }
+    blowTime += deltaTime;
+    const float blowDuration = 1 / Service<ResourceService>().GetCustomerStatusData()->AttackSpeed;
+    if (!std::exchange(isWaitingForRepair, false) && blowTime < blowDuration) return;
+    if (combo >= blows) return ChangeState(State::TrainingExit);
+    Attack();
+}
+
+void CustomerEntity::HitDummy() {
+    if (state != State::Training || !focusDummy || focusDummy->IsBroken() || !holding) return;
+    auto& resources = Service<ResourceService>();
+    const WeaponUpgradeData* upgrade = resources.TryGetWeaponUpgradeData(
+        ConstantValue::EquipID(holding->Type()), Service<UserCacheService>().GetEquipmentStep(holding->Type()));
+    if (upgrade) focusDummy->TakeDamage(resources.GetCustomerStatusData()->AttackPower + upgrade->AttackPower);
+}
+
+// ---- what one sees of his mind
+
+void CustomerEntity::ShowOrder() {
+    if (!intent.isValid) {
+        const PickedCustomerIntent picked = order->PickCustomerIntent();
+        intent = {picked.productType, ToBaseType(picked.oreType), picked.weaponLevel, picked.quantity, true};
+    }
+    orderView->SetQuantity(receivedQuantity, intent.quantity);
+    const std::string key = ResourceKey::GetWeaponIcon(intent.productType, intent.oreType, intent.level);
+    orderView->SetIcon(key.substr(0, key.rfind('.')));
+    isOrderViewWanted = true;
+    if (!isOrderViewLocked) orderView->Show();
+}
+
+void CustomerEntity::LockOrderView(bool isLocked) {
+    isOrderViewLocked = isLocked;
+    if (isLocked) {
+        orderView->Hide();
+    } else if (isOrderViewWanted) {
+        orderView->Show();
+    }
+}
+
+void CustomerEntity::ReactHappy() { emotionView->Happy(); }
+void CustomerEntity::ShowAngryEmotionView() { emotionView->ShowAngry(); }
+void CustomerEntity::HideEmotionView() { emotionView->Hide(); }
+void CustomerEntity::HideThinkingView() { thinkingView->Hide(); }
+
+// ---- saved games
+
+std::optional<std::pair<std::int64_t, ActiveCustomerSnapshotEntry>> CustomerEntity::TryCaptureActiveCustomer() const {
+    const std::int64_t uid = holding ? holding->UID() : checkoutProductUid;
+    if (uid == 0 || activeCustomerState == ActiveCustomerState::None) return std::nullopt;
+    return std::pair(uid, ActiveCustomerSnapshotEntry{
+                              .receivedQuantity = receivedQuantity,
+                              .intentQuantity = intent.quantity,
+                              .productType = holding ? holding->Type() : intent.productType,
+                              .oreType = holding ? holding->Material() : intent.oreType,
+                              .mergeLevel = holding ? holding->MergeLevel() : checkoutProductMergeLevel,
+                              .state = activeCustomerState,
+                          });
+}
+
+void CustomerEntity::RestoreIntent(const ActiveCustomerSnapshotEntry& saved, MergeProduct* product) {
+    intent = {saved.productType, ToBaseType(saved.oreType), 0, saved.intentQuantity, true};
+    receivedQuantity = saved.receivedQuantity;
+    isOrderViewWanted = false;
+    orderView->SetQuantity(receivedQuantity, intent.quantity);
+    orderView->ShowQuantityOnly();
+    if (!product) return;
+    holding = *product;
+    product->Object().SetParent(*hand);
+    product->Object().SetPosition({});
+    product->Object().SetRotation({});
+    product->Correction({}, {});
+}
+
+void CustomerEntity::RestoreQueuedCustomer(const ActiveCustomerSnapshotEntry& saved, MergeProduct* product) {
+    RestoreIntent(saved, product);
+    activeCustomerState = saved.state;
+    if (saved.state == ActiveCustomerState::TrainingWaiting) thinkingView->Show();
+    legs->Stop();
+    ChangeState(State::QueueWait);
+}
+
+void CustomerEntity::RestoreTrainingCustomer(const ActiveCustomerSnapshotEntry& saved, MergeProduct* product,
+                                             TrainingDummy& dummy) {
+    RestoreIntent(saved, product);
+    activeCustomerState = ActiveCustomerState::TrainingWaiting;
+    focusDummy = dummy;
+    PlaceImmediately(dummy.GetTrainingPoint(), Object().Rotation());
+    ChangeState(State::Training);
+}

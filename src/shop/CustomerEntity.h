@@ -1,0 +1,148 @@
+#pragma once
+#include "data/OreType.h"
+#include "data/ProductType.h"
+#include "engine/Event.h"
+#include "engine/Fields.h"
+#include "goods/MergeProduct.h"
+#include "goods/Product.h"
+#include "ingame/contract/IObjectHolder.h"
+
+class Animator;
+class CashCounter;
+class CustomerEmotionView;
+class CustomerOrderView;
+class CustomerThinkingView;
+class DisplayStand;
+class InGameOrder;
+class TrainingDummy;
+class WalkAgent;
+enum class ActiveCustomerState;
+struct ActiveCustomerSnapshotEntry;
+
+// What a customer came for.
+struct CustomerIntent {
+    ProductType productType = ProductType::None;
+    OreType oreType = OreType::None;  // a metal; rare ore is as good
+    int level = 0;                    // of the weapon on his bubble
+    int quantity = 0;
+    bool isValid = false;
+};
+
+// Somebody who wants weapons. He comes, takes them from the shelf, pays at the counter, tries what he has bought on a
+// dummy, pays for that, too, and goes home. He waits for none of that for ever.
+class CustomerEntity final : public Component, public IObjectTransporter {
+public:
+    enum class State {
+        None,
+        EnterShop,
+        Browse,
+        AngryLeave,
+        CheckoutWait,
+        Checkout,
+        MoveToTrainingCenter,
+        MoveToTrainingDummy,
+        Training,
+        TrainingExit,
+        QueueWait,  // others move him on
+        Leave,
+    };
+
+    void Authored(Fields& field) override;
+    void OnCreate() override;
+
+    // From the pool into the world. `body` is what one sees of him, from a pool of its own.
+    void Initialize(InGameOrder& inGameOrder, SceneObject& newBody, const CustomerIntent* given = nullptr);
+    void Tick(float deltaTime);
+    void CleanUp();  // before he goes back
+
+    void MoveTo(Vector3 place);
+    void PlaceImmediately(Vector3 place, Vector3 rotation);
+    void LookAt(Vector3 place);
+    bool IsArrived() const;
+
+    // Shelves that he stands at offer what they have.
+    void InteractionEnter(IObjectHolder&) override {}
+    void Interaction(IObjectHolder& holder) override;
+
+    // The counter takes what he has, and gives it back when it is done; then he pays.
+    MergeProduct* Checkout(CashCounter& cashCounter);
+    void CheckoutComplete(MergeProduct& product);
+
+    void Train(TrainingDummy& dummy);  // this one is free for him
+
+    bool HasIntentFulfilled() const { return holding && receivedQuantity == intent.quantity; }
+    const CustomerIntent& Intent() const { return intent; }
+    State CurrentState() const { return state; }
+
+    void LockOrderView(bool isLocked);
+    void ReactHappy();
+    void ShowAngryEmotionView();
+    void HideEmotionView();
+    void HideThinkingView();
+
+    // What a saved game has to know of him: nothing before he has something, and nothing once he is on his way home.
+    // The first is the number of what he has bought.
+    std::optional<std::pair<std::int64_t, ActiveCustomerSnapshotEntry>> TryCaptureActiveCustomer() const;
+    void RestoreQueuedCustomer(const ActiveCustomerSnapshotEntry& saved, MergeProduct* product);
+    void RestoreTrainingCustomer(const ActiveCustomerSnapshotEntry& saved, MergeProduct* product, TrainingDummy& dummy);
+
+    Event<CustomerEntity&> OnRequestDespawn;   // he is home
+    Event<CustomerEntity&> OnRequestLeftPool;  // there is room for another one in the shop
+
+private:
+    void ChangeState(State next);
+    void EnterState();
+    void LeaveState();
+    void Browse(float deltaTime);
+    void WaitForCheckout();
+    void ThinkAboutTraining();
+    void GoToAnyStand();
+    void Pay();
+
+    void TakeFrom(DisplayStand& stand);
+    void Hold(MergeProduct& product);
+    void Arrive(Ref<Product> product);
+    void RestoreIntent(const ActiveCustomerSnapshotEntry& saved, MergeProduct* product);
+
+    void Attack();
+    void GoOnTraining(float deltaTime);
+    void HitDummy();
+
+    void ShowOrder();
+    void ReportSale(bool isTraining);
+
+    float attachDuration = 0.35f;  // s, a weapon's flight into his hand
+    float attachJumpPower = 0.6f;  // m
+
+    InGameOrder* order = nullptr;
+    WalkAgent* legs = nullptr;
+    CustomerOrderView* orderView = nullptr;
+    CustomerEmotionView* emotionView = nullptr;
+    CustomerThinkingView* thinkingView = nullptr;
+    Ref<SceneObject> body;
+    Animator* animator = nullptr;
+    SceneObject* hand = nullptr;
+    Subscription striking;
+
+    State state = State::None;
+    CustomerIntent intent;
+    Ref<MergeProduct> holding;
+    Running flight;                      // of what he holds, into his hand
+    std::vector<Ref<Product>> incoming;  // that will become one with it
+    int receivedQuantity = 0;
+    ActiveCustomerState activeCustomerState{};
+    std::int64_t checkoutProductUid = 0;  // while it lies on the counter
+    int checkoutProductMergeLevel = 0;
+
+    float patienceTimer = 0;  // s
+    float loiterTimer = 0;    // s
+    bool isAccepted = false;  // stands in the line of the counter
+    bool isThinking = false;
+    bool isOrderViewWanted = false;
+    bool isOrderViewLocked = false;
+
+    Ref<TrainingDummy> focusDummy;
+    int combo = 0;       // blows so far
+    float blowTime = 0;  // s since the last one began
+    bool isWaitingForRepair = false;
+};

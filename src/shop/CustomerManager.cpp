@@ -1,0 +1,102 @@
+#include "shop/CustomerManager.h"
+
+#include <algorithm>
+
+#include "data/ConstantValue.h"
+#include "engine/Random.h"
+#include "engine/Scene.h"
+#include "ingame/contract/InGameOrder.h"
+#include "save/SnapshotEntries.h"
+#include "shell/ResourceService.h"
+
+ResourceService& CustomerManager::Resources() const { return scene.services.Get<ResourceService>(); }
+
+void CustomerManager::Start() {
+    if (isRunning) return;
+    isRunning = true;
+    spawnTimer = ConstantValue::CUSTOMER_SPAWN_INTERVAL;  // the first one comes at once
+}
+
+void CustomerManager::Tick(float deltaTime) {
+    if (!isRunning) return;
+    if (PoolCount() < GetCapacity()) {
+        spawnTimer += deltaTime;
+        if (spawnTimer >= ConstantValue::CUSTOMER_SPAWN_INTERVAL) {
+            spawnTimer -= ConstantValue::CUSTOMER_SPAWN_INTERVAL;
+            Spawn(true, nullptr, true);
+        }
+    }
+    for (std::size_t i = 0; i < customers.size(); ++i) customers[i].customer->Tick(deltaTime);
+    for (std::size_t i = customers.size(); i-- > 0;)
+        if (customers[i].isLeaving) Despawn(*customers[i].customer);
+}
+
+int CustomerManager::GetCapacity() const { return useDefaultCapacity ? order.GetCurrentCustomerCapacity() : 1; }
+
+int CustomerManager::PoolCount() const {
+    return static_cast<int>(std::ranges::count(customers, true, &Live::isInPool));
+}
+
+CustomerEntity& CustomerManager::Spawn(bool addToPool, const CustomerIntent* intent, bool aside) {
+    constexpr int bodies = 6;
+    auto& random = scene.services.Get<Random>();
+    const SceneObject& point =
+        aside && useFastSpawnPoint ? *order.GetCustomerFastSpawnPoint() : *order.GetCustomerSpawnPoint();
+    const Vector3 place = point.World().Point({aside ? random.Between(-1, 1) : 0, 0, 0});
+
+    auto& customer = *Resources().Get<CustomerEntity>("Customer/Customer.prefab", place);
+    customer.PlaceImmediately(place, point.World().Rotation());
+    SceneObject& body = *Resources().Get("Human/Human" + std::to_string(1 + random.Below(bodies)) + ".prefab",
+                                         customer.Object(), Vector3{});
+    customer.Initialize(order, body, intent);
+    if (isOrderViewLocked) customer.LockOrderView(true);
+    customers.push_back({&customer, addToPool, false, customer.OnRequestDespawn.Subscribe([this](CustomerEntity& one) {
+                             if (Live* live = Find(one)) live->isLeaving = true;
+                         }),
+                         customer.OnRequestLeftPool.Subscribe([this](CustomerEntity& one) {
+                             if (Live* live = Find(one)) live->isInPool = false;
+                         })});
+    return customer;
+}
+
+CustomerEntity& CustomerManager::ForceSpawnCustomer(const CustomerIntent& intent) {
+    CustomerEntity& customer = Spawn(true, &intent, true);
+    lastForceSpawned = &customer;
+    return customer;
+}
+
+CustomerEntity& CustomerManager::SpawnForRestore(bool addToPool) { return Spawn(addToPool, nullptr, false); }
+
+CustomerManager::Live* CustomerManager::Find(const CustomerEntity& customer) {
+    const auto found = std::ranges::find(customers, &customer, &Live::customer);
+    return found == customers.end() ? nullptr : &*found;
+}
+
+void CustomerManager::Despawn(CustomerEntity& customer) {
+    std::erase_if(customers, [&](const Live& live) { return live.customer == &customer; });
+    if (lastForceSpawned == &customer) lastForceSpawned = nullptr;
+    customer.CleanUp();
+    Resources().Release(&customer);
+}
+
+void CustomerManager::DespawnImmediate(CustomerEntity& customer) {
+    if (Find(customer)) Despawn(customer);
+}
+
+void CustomerManager::SetOrderViewLocked(bool isLocked) {
+    isOrderViewLocked = isLocked;
+    for (const Live& live : customers) live.customer->LockOrderView(isLocked);
+}
+
+void CustomerManager::CaptureActiveCustomers(OrderedMap<std::int64_t, ActiveCustomerSnapshotEntry>& captured) const {
+    captured = {};
+    for (const Live& live : customers)
+        if (const auto entry = live.customer->TryCaptureActiveCustomer()) captured[entry->first] = entry->second;
+}
+
+void CustomerManager::CleanUp() {
+    while (!customers.empty()) Despawn(*customers.back().customer);
+    isRunning = false;
+    useDefaultCapacity = true;
+    useFastSpawnPoint = false;
+}

@@ -1,0 +1,105 @@
+#include "shop/CustomerViews.h"
+
+#include "engine/Animate.h"
+
+static const Registered<CustomerOrderView> registeredOrder;
+static const Registered<CustomerEmotionView> registeredEmotion;
+static const Registered<CustomerThinkingView> registeredThinking;
+
+static void SetScale(Widget& widget, float scale) {
+    widget.scale = scale;
+    widget.opacity = scale > 0;
+}
+
+void HeadView::Grow(Widget& widget, float scale, float seconds, float delay) {
+    growing.Stop();
+    if (seconds > 0 && Object().IsActive()) {
+        growing = Run(GrowTo(widget, scale, seconds, delay));
+    } else {
+        SetScale(widget, scale);
+    }
+}
+
+Task<> HeadView::GrowTo(Ref<Widget> widget, float scale, float seconds, float delay) {
+    co_await Seconds(delay);
+    const float start = widget->scale;
+    co_await Animate(seconds, OutQuad, Clock::Game,
+                     [&](float share) { SetScale(*widget, start + (scale - start) * share); });
+}
+
+void CustomerOrderView::Authored(Fields& field) {
+    field("canvas", canvas, Required);
+    field("anchor", anchor, Required);
+    field("fillImage", fillImage, Required);
+    field("icon", icon, Required);
+    field("quantityText", quantityText, Required);
+    field("fullColor", fullColor);
+    field("emptyColor", emptyColor);
+    field("showDuration", showDuration);
+    field("hideDuration", hideDuration);
+    field("showDelay", showDelay);
+}
+
+void CustomerOrderView::Show() {
+    Grow(*anchor, 1, showDuration, showDelay);
+    quantityText->Object().SetActive(true);
+}
+
+void CustomerOrderView::Hide() {
+    Grow(*anchor, 0, hideDuration);
+    quantityText->Object().SetActive(false);
+}
+
+void CustomerOrderView::ShowQuantityOnly() {
+    Grow(*anchor, 0, hideDuration);
+    quantityText->Object().SetActive(true);
+}
+
+void CustomerOrderView::SetQuantity(int received, int total) {
+    const int missing = received < 0 || total < 0 ? 0 : total - received;
+    quantityText->Show(missing > 1 ? "x" + std::to_string(missing) : "");  // nobody has to be told of a single one
+}
+
+void CustomerOrderView::SetRatio(float ratio) {
+    fillImage->share = ratio;
+    fillImage->colour = ratio > 0.3f ? fullColor : emptyColor;
+}
+
+void CustomerEmotionView::Authored(Fields& field) {
+    field("canvas", canvas, Required);
+    field("happyIcon", happyIcon, Required);
+    field("angryIcon", angryIcon, Required);
+    field("showDuration", showDuration);
+    field("hideDuration", hideDuration);
+    field("showDelay", showDelay);
+    field("hideDelay", hideDelay);
+}
+
+void CustomerEmotionView::ShowIcon(bool isHappy) {
+    passing.Stop();
+    happyIcon->SetActive(isHappy);
+    angryIcon->SetActive(!isHappy);
+}
+
+void CustomerEmotionView::ShowAngry() {
+    ShowIcon(false);
+    Grow(*canvas, 1, showDuration, showDelay);
+}
+
+void CustomerEmotionView::ShowThenHide(bool isHappy) {
+    ShowIcon(isHappy);
+    passing = Run(ComeAndGo());
+}
+
+Task<> CustomerEmotionView::ComeAndGo() {
+    Grow(*canvas, 1, showDuration, showDelay);
+    co_await Seconds(showDelay + showDuration + hideDelay);
+    Grow(*canvas, 0, hideDuration);
+}
+
+void CustomerThinkingView::Authored(Fields& field) {
+    field("canvas", canvas, Required);
+    field("icon", icon);
+    field("showDuration", showDuration);
+    field("hideDuration", hideDuration);
+}

@@ -1,0 +1,319 @@
+#include "shop/TrainingDummy.h"
+
+#include <algorithm>
+
+#include "data/ConstantValue.h"
+#include "data/ContentsUnlockType.h"
+#include "data/FacilityUpgradeType.h"
+#include "data/PlaceType.h"
+#include "engine/Animate.h"
+#include "engine/AtExit.h"
+#include "engine/graphics/Visual.h"
+#include "engine/physics/Collider.h"
+#include "ingame/contract/FloatingTextItemParams.h"
+#include "ingame/contract/IPlayerActor.h"
+#include "ingame/contract/IRepairer.h"
+#include "ingame/contract/InGameOrder.h"
+#include "ingame/contract/TownEvents.h"
+#include "shell/EffectService.h"
+#include "shell/SoundService.h"
+#include "shop/CustomerEntity.h"
+
+static const Registered<TrainingDummy> registered;
+static const Registered<TrainingDummyHpView> registeredHpView;
+static const Registered<TrainingDummyProgressView> registeredProgressView;
+
+void TrainingDummyConfig::Fade::Authored(Fields& field) {
+    field("fadeInDuration", fadeInDuration);
+    field("fadeInDelay", fadeInDelay);
+    field("fadeOutDuration", fadeOutDuration);
+    field("fadeOutDelay", fadeOutDelay);
+}
+
+void TrainingDummyConfig::Authored(Fields& field) {
+    field("trainingOffset", trainingOffset);
+    field("punchRotation", punchRotation);
+    field("punchDuration", punchDuration);
+    field("punchVibrato", punchVibrato);
+    field("repairHitEffect", repairHitEffect);
+    field("repairDoneEffect", repairDoneEffect);
+    field("breakVisualEffect", breakVisualEffect);
+    field("repairDoneSound", repairDoneSound);
+    field("hpPerSegment", hpPerSegment);
+    field("backFillSpeed", backFillSpeed);
+    field("hpFillFlashPeakAlpha", hpFillFlashPeakAlpha);
+    field("hpFillFlashDuration", hpFillFlashDuration);
+    field("hpViewFade", hpViewFade);
+    field("progressViewFade", progressViewFade);
+}
+
+// ---- the bar over it
+
+void TrainingDummyHpView::Authored(Fields& field) {
+    FadingView::Authored(field);
+    field("backFill", backFill, Required);
+    field("frontFill", frontFill, Required);
+    field("fillFlash", fillFlash, Required);
+    field("segmentTemplate", segmentTemplate, Required);
+}
+
+void TrainingDummyHpView::OnFrame(float seconds) {
+    frontFill->share = target;
+    backFill->share += (target - backFill->share) * std::clamp(seconds, 0.0f, 1.0f);
+}
+
+void TrainingDummyHpView::SetSegmentCount(int count) {
+    const Widget& pattern = *segmentTemplate;
+    while (std::ssize(segments) < count - 1) {
+        SceneObject& segment = pattern.Object().Parent()->AddChild("Segment");
+        segment.Add<Widget>().size = pattern.size;
+        segment.Add<Image>().frame = pattern.Object().Find<Image>()->frame;
+        segments.push_back(&segment);
+    }
+    for (int i = 0; i < std::ssize(segments); ++i) {
+        segments[i]->SetActive(i < count - 1);
+        segments[i]->Find<Widget>()->at = {static_cast<float>(i + 1) / static_cast<float>(count), 0.5f};
+    }
+}
+
+void TrainingDummyHpView::Flash() {
+    flash.Stop();
+    flash = Run(Flare());
+}
+
+Task<> TrainingDummyHpView::Flare() {
+    constexpr float duration = 0.3f;
+    Widget& flare = *fillFlash->Object().Find<Widget>();
+    flare.Object().SetActive(true);
+    const AtExit end([&flare] { flare.Object().SetActive(false); });
+    co_await Animate(duration, Linear, Clock::Game, [&](float share) {
+        fillFlash->share = target * OutQuad(share);
+        flare.opacity = 1 - share * share;
+    });
+}
+
+// ---- the dummy
+
+void TrainingDummy::Authored(Fields& field) {
+    FurnitureBase::Authored(field);
+    field("visual", visual, Required);
+    field("brokenEffect", brokenEffect, Required);
+    field("upgradeFx", upgradeFx, Required);
+}
+
+void TrainingDummy::Initialize(InGameOrder& inGameOrder, PlaceType place) {
+    FurnitureBase::Initialize(inGameOrder, place);
+    config = Service<ResourceService>().Load<TrainingDummyConfig>("Data/TrainingDummyConfig.asset");
+    hpView = Object().FindInChildren<TrainingDummyHpView>().front();
+    progressView = Object().FindInChildren<TrainingDummyProgressView>().front();
+    upgradeView = Object().FindInChildren<UpgradeView>().front();
+    upgradeView->AddUpgradeButtonListener([this] { Order().OpenFacilityUpgradeUI(Place()); });
+    hpView->FadeOut(true);
+    progressView->FadeOut(true);
+    progressView->SetRatio(0);
+    upgradeView->FadeOut(true);
+}
+
+void TrainingDummy::CleanUp() {
+    for (IRepairer* repairer : std::exchange(repairers, {})) repairer->RepairFinished(*this);
+    TrainingComplete();
+    FurnitureBase::CleanUp();
+}
+
+int TrainingDummy::FocusMaxHp() const {
+    return Order().GetFacilityUpgradeValue(Place(), FacilityUpgradeType::TrainingDummyHealth);
+}
+
+void TrainingDummy::ShowLook() {
+    const std::string shown = Order().GetFacilityVisualState(Place()) == 1 ? "visual1" : "visual0";
+    LookOptions options;
+    for (const char* part : {"visual0", "visual0Broken", "visual1", "visual1Broken"})
+        if (part != shown + (IsBroken() ? "Broken" : "")) options.hidden.insert(part);
+    visual->Show(visual->Model(), options);
+    brokenEffect->SetActive(IsBroken());
+}
+
+void TrainingDummy::ApplyState(int newState) {
+    state = newState;
+    if (state == 0) {
+        isVisibleUpgradeView = hasArrived = false;
+        upgradeView->FadeOut(true);
+        SetFurnitureActive(false);
+    } else if (state == 1 || state == 2) {
+        SetFurnitureActive(true);
+        hpView->SetSegmentCount(std::max(1, (FocusMaxHp() + config->hpPerSegment / 2) / config->hpPerSegment));
+        hp = FocusMaxHp();
+        hpView->Set(1);
+        ShowLook();
+    }
+}
+
+void TrainingDummy::ApplyUpgradeState() {
+    if (state == 0) return;
+    const bool wasBroken = IsBroken();  // an upgrade mends nothing
+    hpView->SetSegmentCount(std::max(1, (FocusMaxHp() + config->hpPerSegment / 2) / config->hpPerSegment));
+    if (!wasBroken) Refill();
+    ShowLook();
+}
+
+void TrainingDummy::PlayUpgradeFx() {
+    upgradeFx->SetActive(false);
+    upgradeFx->SetActive(true);
+}
+
+void TrainingDummy::Refill() {
+    hp = FocusMaxHp();
+    hpView->Set(1);
+    hpView->Flash();
+}
+
+void TrainingDummy::SetHpByRatio(float ratio) {
+    hp = static_cast<int>(std::nearbyint(std::clamp(ratio, 0.0f, 1.0f) * static_cast<float>(FocusMaxHp())));
+    hpView->Set(static_cast<float>(hp) / static_cast<float>(std::max(1, FocusMaxHp())));
+}
+
+// ---- who trains
+
+bool TrainingDummy::Accept(CustomerEntity& customer) {
+    if (!RestoreTraining(customer)) return false;
+    customer.Train(*this);
+    return true;
+}
+
+bool TrainingDummy::RestoreTraining(CustomerEntity& customer) {
+    if (!CanTrain()) return false;
+    isOccupied = true;
+    trainingCustomer = customer;
+    return true;
+}
+
+void TrainingDummy::TrainingComplete() {
+    isOccupied = false;
+    trainingCustomer = {};
+}
+
+Vector3 TrainingDummy::GetTrainingPoint() const { return Object().World().Point(config->trainingOffset); }
+
+void TrainingDummy::TakeDamage(int damage) {
+    if (IsBroken() || damage <= 0) return;
+    Order().ShowDamageText(Object().WorldPosition(), {.message = std::to_string(damage), .duration = 0.5f});
+    hp = damage < hp ? hp - damage : 0;
+    if (IsBroken()) return Break();
+    wobble.Stop();
+    wobble = Run(Wobble());
+    hpView->Set(static_cast<float>(hp) / static_cast<float>(std::max(1, FocusMaxHp())));
+    if (hpViewTimer <= 0 && !isVisibleHp) hpView->FadeIn(false);
+    hpViewTimer = ConstantValue::TRAINING_DUMMY_HP_VIEW_DURATION;
+}
+
+Task<> TrainingDummy::Wobble() {
+    SceneObject& body = visual->Object();
+    const Vector3 rest = {0, body.Rotation().y, 0};
+    const AtExit standStill([&body, rest] { body.SetRotation(rest); });
+    const float swings = static_cast<float>(config->punchVibrato) * config->punchDuration / 2;
+    co_await Animate(config->punchDuration, Linear, Clock::Game, [&](float share) {
+        const float out = std::sin(share * swings * 2 * std::numbers::pi_v<float>) * (1 - share) * (1 - share);
+        body.SetRotation(rest + config->punchRotation * out);
+    });
+}
+
+void TrainingDummy::Break() {
+    wobble.Stop();
+    ShowLook();
+    Service<EffectService>().PlayEffect(config->breakVisualEffect.ToParam(Object().WorldPosition()));
+    hpView->FadeOut(true);
+    upgradeView->FadeOut(true);
+    isVisibleHp = isVisibleUpgradeView = hasArrived = false;
+    repairAlertTimer = repairProgress = hpViewTimer = 0;
+    Order().SendInGameEvent(TrainingDummyEvent(TrainingDummyEventType::RepairRequired));
+}
+
+// ---- who mends it
+
+bool TrainingDummy::CanRepair(const IRepairer& repairer) const {
+    return IsBroken() && !std::ranges::count(repairers, &repairer);
+}
+
+bool TrainingDummy::TrySetup(IRepairer& repairer) {
+    if (std::ranges::count(repairers, &repairer)) return true;
+    repairers.push_back(&repairer);
+    if (repairers.size() > 1) return true;
+    repairAlertTimer = 0;
+    progressView->FadeIn(false);
+    Order().SendInGameEvent(TrainingDummyEvent(TrainingDummyEventType::RepairStarted));
+    return true;
+}
+
+void TrainingDummy::Unlink(IRepairer& repairer) {
+    if (std::erase(repairers, &repairer) && repairers.empty() && IsBroken()) progressView->FadeOut(false);
+}
+
+void TrainingDummy::PlayRepairHitFx() {
+    if (IsBroken()) Service<EffectService>().PlayEffect(config->repairHitEffect.ToParam(Object().WorldPosition()));
+}
+
+void TrainingDummy::Mend(float deltaTime) {
+    if (!IsBroken() || repairers.empty() || deltaTime <= 0) return;
+    for (const IRepairer* repairer : repairers) repairProgress += deltaTime / repairer->RepairTime();
+    progressView->SetRatio(std::min(repairProgress, 1.0f));
+    if (repairProgress < 1) return;
+
+    repairProgress = repairAlertTimer = 0;
+    Refill();
+    ShowLook();
+    progressView->FadeOut(false);
+    Service<EffectService>().PlayEffect(config->repairDoneEffect.ToParam(Object().WorldPosition()));
+    Service<SoundService>().PlaySoundEffect(config->repairDoneSound.ToParam(&Object()));
+    for (IRepairer* repairer : std::exchange(repairers, {})) repairer->RepairFinished(*this);
+    Order().SendInGameEvent(TrainingDummyEvent(TrainingDummyEventType::RepairCompleted));
+}
+
+bool TrainingDummy::IsRepairAlertRequired() const {
+    return IsBroken() && !HasRepairer() && repairAlertTimer >= Order().GetTrainingDummyRepairAlertDelay();
+}
+
+// The miner begins when he comes and is free; others whenever they stand here.
+void TrainingDummy::OnTouchEnter(Collider& other) {
+    auto* repairer = IsBroken() ? other.Object().Find<IRepairer>() : nullptr;
+    if (repairer) repairer->Interaction(*this);
+}
+
+void TrainingDummy::OnTouchStay(Collider& other) {
+    if (!other.Object().Find<IPlayerActor>()) OnTouchEnter(other);
+}
+
+void TrainingDummy::OnTouchExit(Collider& other) {
+    if (auto* player = other.Object().Find<IPlayerActor>()) player->SetBlockBubble(false);
+}
+
+// ---- each frame
+
+void TrainingDummy::Tick(float deltaTime) {
+    UpdateViews(deltaTime);
+    repairAlertTimer = !IsBroken() || HasRepairer() ? 0 : repairAlertTimer + deltaTime;
+    Mend(deltaTime);
+}
+
+void TrainingDummy::UpdateViews(float deltaTime) {
+    const Vector3 way = Object().WorldPosition() - Order().GetPlayerPosition();
+    const bool isNear = Dot(way, way) < Order().GetFacilityUpgradeViewThreshold() && !IsBroken() && !HasRepairer();
+    const bool arrived = isNear && state != 0;
+    if (std::exchange(hasArrived, arrived) != arrived && arrived && Place() == PlaceType::TrainingDummy_01)
+        Order().SendInGameEvent(FacilityEvent(FacilityEventType::ArriveOnTrainingDummy));
+
+    const bool wasShown = isVisibleHp || hpViewTimer > 0;
+    isVisibleHp = isNear;
+    hpViewTimer = std::max(0.0f, hpViewTimer - deltaTime);
+    const bool isShown = !IsBroken() && (isVisibleHp || hpViewTimer > 0);
+    if (isShown && !wasShown) hpView->FadeIn(false);
+    if (!isShown && wasShown) hpView->FadeOut(false);
+
+    const bool showsButton = arrived && isFacilityUpgradeViewActive &&
+                             Order().IsFacilityUpgradeUnlocked(ContentsUnlockType::TrainingDummyUpgrade);
+    if (std::exchange(isVisibleUpgradeView, showsButton) == showsButton) return;
+    if (showsButton) {
+        upgradeView->FadeIn(false);
+    } else {
+        upgradeView->FadeOut(false);
+    }
+}

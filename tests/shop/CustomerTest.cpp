@@ -1,0 +1,183 @@
+#include "ShopTest.h"
+#include "data/PlaceType.h"
+#include "data/SaleType.h"
+#include "engine/physics/WalkMap.h"
+#include "ingame/contract/IBeaconInteractor.h"
+#include "ingame/contract/ICashier.h"
+#include "ingame/contract/IRepairer.h"
+#include "ingame/contract/TownEvents.h"
+#include "ingame/contract/TradeEvents.h"
+#include "save/SnapshotEntries.h"
+#include "shop/CashCounter.h"
+#include "shop/CustomerManager.h"
+#include "shop/DisplayStand.h"
+#include "shop/TrainingCenter.h"
+
+// A shop with one shelf, a counter, and a yard with one dummy.
+class CustomerTest : public ShopTest {
+protected:
+    struct Cashier final : ICashier {
+        void Interaction(CashCounter&) override {}
+        void Checkout(CashCounter&) override {}
+        void CheckoutFinished(CashCounter&) override { ++finished; }
+        float CheckoutDuration() const override { return 1; }
+        int finished = 0;
+    };
+
+    CustomerTest() : yard(physics, "People", 0.35f, {{-20, 0, -20}, {20, 0, -20}, {20, 0, 20}, {-20, 0, 20}}) {
+        scene.services.Register(yard);
+        shelf.Initialize(*this, PlaceType::DisplayStand_Sword_01);
+        shelf.ApplyState(1);
+        counter.Initialize(*this, PlaceType::Facility_CashCounter);
+        counter.ApplyState(1);
+        center.Initialize(*this, PlaceType::Facility_TrainingCenter);
+        center.ApplyState(1);
+        dummy.Initialize(*this, PlaceType::TrainingDummy_01);
+        dummy.ApplyState(1);
+        center.SetDummies({dummy});
+        counter.TrySetup(cashier);
+    }
+    void TearDown() override {
+        customers.CleanUp();
+        ShopTest::TearDown();
+    }
+
+    void Fill(int swords) {
+        for (int i = 0; i < swords; ++i) shelf.TryTake(MakeProduct(ProductType::Sword, OreType::Bronze), nullptr);
+    }
+    void Live(float seconds) {
+        for (int i = 0; i < std::lround(seconds * 30); ++i) {
+            Frame(1 / 30.0f);
+            for (FurnitureBase* facility : std::initializer_list<FurnitureBase*>{&shelf, &counter, &center, &dummy})
+                facility->Tick(1 / 30.0f);
+            customers.Tick(1 / 30.0f);
+        }
+    }
+
+    SceneObject* GetCustomerSpawnPoint() override { return &spawn; }
+    SceneObject* GetCustomerFastSpawnPoint() override { return &spawn; }
+    SceneObject* GetShopEntrancePoint() override { return &entrance; }
+    SceneObject* GetTrainingCenterExit() override { return &entrance; }
+    DisplayStand* GetDisplayStand(ProductType) override { return &shelf; }
+    CashCounter* GetCashCounter() override { return &counter; }
+    TrainingCenter* GetTrainingCenter() override { return &center; }
+    PickedCustomerIntent PickCustomerIntent() override { return {ProductType::Sword, OreType::Bronze, 1, wanted}; }
+    int GetCurrentCustomerCapacity() override { return 1; }
+    bool UseDefaultCustomerCapacity() override { return true; }
+    int GetFacilityUpgradeValue(PlaceType place, FacilityUpgradeType) override {
+        return place == PlaceType::TrainingDummy_01 ? dummyHealth : 3;
+    }
+    void ReportSale(SaleType type, int amount, bool animated) override {
+        GoldBeacon& pile = type == SaleType::CashCounter ? counter.Gold() : center.Gold();
+        pile.AddGold(amount, animated);
+    }
+
+    WalkMap yard;
+    DisplayStand& shelf = Create<DisplayStand>("Furniture/DisplayStand", {0, 0, 0});
+    CashCounter& counter = Create<CashCounter>("Furniture/CashCounter", {-8, 0, 0});
+    TrainingCenter& center = Create<TrainingCenter>("Furniture/TrainingArea", {10, 0, 10});
+    TrainingDummy& dummy = Create<TrainingDummy>("Furniture/TrainingDummy", {14, 0, -8});
+    SceneObject& spawn = scene.Root().AddChild("Spawn", {0, 0, 16});
+    SceneObject& entrance = scene.Root().AddChild("Entrance", {0, 0, 9});
+    Cashier cashier;
+    CustomerManager customers{scene, *this};
+    int wanted = 2;
+    int dummyHealth = 1000;
+};
+
+TEST_F(CustomerTest, BuysPaysTrainsPaysAgainAndGoesHome) {
+    Fill(3);
+    customers.Start();
+    Live(1);
+    ASSERT_EQ(customers.Count(), 1);
+    CustomerEntity& customer = *customers.FirstCustomer();
+    for (int i = 0; i < 60 && customers.PoolCount() > 0; ++i) Live(0.5f);
+    EXPECT_EQ(shelf.Size(), 1);
+    EXPECT_EQ(CountOf(GlobalEvent(GlobalEventType::CustomerPickUp)), 2);
+    EXPECT_EQ(CountOf(GlobalEvent(GlobalEventType::CheckoutComplete)), 1);
+    EXPECT_EQ(cashier.finished, 1);
+    EXPECT_EQ(counter.Gold().StoredGold() % 2, 0);
+    EXPECT_GT(counter.Gold().StoredGold(), 0);
+
+    customers.Stop();  // nobody else comes; this one goes on by hand
+    for (int i = 0; i < 1200 && customer.CurrentState() != CustomerEntity::State::Leave; ++i) {
+        Frame(1 / 30.0f);
+        for (FurnitureBase* facility : std::initializer_list<FurnitureBase*>{&counter, &center, &dummy})
+            facility->Tick(1 / 30.0f);
+        customer.Tick(1 / 30.0f);
+    }
+    EXPECT_EQ(customer.CurrentState(), CustomerEntity::State::Leave);
+    EXPECT_GT(center.Gold().StoredGold(), 0);
+    EXPECT_LT(dummy.Hp(), 1000);
+    EXPECT_TRUE(dummy.CanTrain());
+}
+
+TEST_F(CustomerTest, LeavesAngryIfThereIsNothingForHim) {
+    customers.Start();
+    Live(38);
+    EXPECT_EQ(customers.FirstCustomer()->CurrentState(), CustomerEntity::State::AngryLeave);
+    EXPECT_EQ(counter.Gold().StoredGold(), 0);
+}
+
+TEST_F(CustomerTest, TenMinutesOfThemLoseNobodyAndNothing) {
+    wanted = 1;
+    customers.Start();
+    for (int minute = 0; minute < 10; ++minute) {
+        Fill(3 - shelf.Size());
+        Live(60);
+        if (dummy.IsBroken()) dummy.ApplyState(1);
+    }
+    EXPECT_GT(CountOf(GlobalEvent(GlobalEventType::CheckoutComplete)), 10);
+    EXPECT_LE(customers.Count(), 8);
+    customers.CleanUp();
+    Play(1);
+    EXPECT_EQ(resources.GetTotalPoolCount("Product/MergeProduct.prefab"),
+              resources.GetInactivePoolCount("Product/MergeProduct.prefab"));
+    EXPECT_EQ(resources.GetTotalPoolCount("Customer/Customer.prefab"),
+              resources.GetInactivePoolCount("Customer/Customer.prefab"));
+}
+
+TEST_F(CustomerTest, ABrokenDummyIsMendedFasterByTwo) {
+    struct Repairer final : IRepairer {
+        explicit Repairer(float time) : time(time) {}
+        void Interaction(TrainingDummy&) override {}
+        void RepairFinished(TrainingDummy& mended) override { mended.Unlink(*this); }
+        float RepairTime() const override { return time; }
+        int RepairPriority() const override { return 0; }
+        float time;
+    } quick(4), slow(6);
+    dummy.TakeDamage(999999);
+    EXPECT_TRUE(dummy.IsBroken());
+    EXPECT_EQ(CountOf(TrainingDummyEvent(TrainingDummyEventType::RepairRequired)), 1);
+    dummy.TrySetup(quick);
+    dummy.TrySetup(slow);
+    Live(2.3f);
+    EXPECT_TRUE(dummy.IsBroken());
+    Live(0.2f);
+    EXPECT_EQ(dummy.Hp(), 1000);
+    EXPECT_FALSE(dummy.HasRepairer());
+}
+
+TEST_F(CustomerTest, TheMinerGetsAllGoldOfAPileAtOnce) {
+    struct Miner final : Component, IBeaconInteractor {
+        bool TryConsumeCarriedOre(OreType) override { return false; }
+        SceneObject& Transform() const override { return Object(); }
+        void Interaction(UnlockBeaconBase&) override {}
+        void EndInteraction(UnlockBeaconBase&) override {}
+        void Interaction(GoldBeacon& pile) override { pile.GiveGold(*this); }
+        void Interaction(TeleportBeacon&) override {}
+    };
+    GoldBeacon& pile = counter.Gold();
+    pile.Initialize(*this);
+    pile.AddGold(250, true);
+    Live(1);
+    SceneObject& miner = scene.Root().AddChild("Miner", pile.Object().WorldPosition());
+    miner.Add<Miner>();
+    Collider::AddTo(miner, {.layer = "Player", .radius = 0.35f});
+    const int before = user.GetGold();
+    Live(0.1f);
+    EXPECT_EQ(user.GetGold(), before + 250);
+    EXPECT_EQ(pile.StoredGold(), 0);
+    Live(2);
+    EXPECT_EQ(resources.GetTotalPoolCount("Object/Gold.prefab"), resources.GetInactivePoolCount("Object/Gold.prefab"));
+}
