@@ -6,6 +6,7 @@
 #include "engine/Noise.h"
 #include "engine/Random.h"
 #include "engine/graphics/Visuals.h"
+#include "shell/FadeService.h"
 
 static const Registered<CameraFollow> registered;
 
@@ -305,5 +306,36 @@ Task<> CameraFollow::ShowRoom(CameraMineRoomUnlock shot, int number) {
     co_await MoveTo(target ? PoseForTarget(preset, {}) : start, shot.returnDuration,
                     Zoom{out.to, *fieldOfViewToRestore});
     EndShot();
+    Tell(number, shot.onComplete);
+}
+
+Running CameraFollow::FadeSnapAndReturn(CameraFadeShot shot) {
+    if (!shot.focusTarget) return {};
+    StopPingPong();
+    isPlaying = true;
+    return shotRun = Run(JumpThereAndBack(std::move(shot), shotNumber));
+}
+
+Task<> CameraFollow::JumpThereAndBack(CameraFadeShot shot, int number) {
+    auto& curtain = Service<FadeService>();
+    const auto& snapPreset = presets[static_cast<int>(shot.snapView)];
+    isFollowPaused = true;
+    curtain.FadeIn(shot.fadeDuration);
+    co_await Seconds(shot.fadeDuration);
+    if (!Tell(number, shot.onSnap)) co_return;
+    if (shot.focusTarget)
+        Lens().placement = PoseFor(shot.focusTarget->WorldPosition(), snapPreset.value_or(ActivePreset()));
+    if (shot.zoomOutMul > 1) {
+        fieldOfViewToRestore = targetFieldOfView;
+        Lens().fieldOfView = ClampFieldOfView(targetFieldOfView * shot.zoomOutMul);
+    }
+    curtain.FadeOut(shot.fadeDuration);
+    co_await Seconds(shot.fadeDuration + shot.holdDuration);
+    curtain.FadeIn(shot.fadeDuration);
+    co_await Seconds(shot.fadeDuration);
+    if (!Tell(number, shot.onReturn)) co_return;
+    EndShot();
+    SnapToTarget();
+    curtain.FadeOut(shot.fadeDuration);
     Tell(number, shot.onComplete);
 }

@@ -57,6 +57,18 @@ struct CameraMineRoomUnlock {
     std::function<void()> onComplete = {};
 };
 
+// Shows a place that is too far away to fly there: behind the curtain, the camera jumps. All times in seconds.
+struct CameraFadeShot {
+    Ref<SceneObject> focusTarget = {};
+    CameraViewType snapView = CameraViewType::TownFollow;  // from where it looks there
+    float holdDuration = 0;
+    float fadeDuration = 0;
+    float zoomOutMul = 1;
+    std::function<void()> onSnap = {};  // nobody sees anything now
+    std::function<void()> onReturn = {};
+    std::function<void()> onComplete = {};
+};
+
 // The one camera. It follows the miner calmly from above, trembles when something bursts, and flies elsewhere when
 // there is something to see.
 //
@@ -87,6 +99,7 @@ public:
     void ResumePingPong() { isWaitingForResume = false; }
     Running PlayRoute(CameraRoute shot);
     Running PlayMineRoomUnlock(CameraMineRoomUnlock shot);
+    Running FadeSnapAndReturn(CameraFadeShot shot);
     bool IsPingPongPlaying() const { return isPlaying; }
     void StopPingPong();
 
@@ -111,6 +124,7 @@ private:
     Task<> FlyThereAndBack(CameraPingPong shot, int number);
     Task<> FlyRound(CameraRoute shot, int number);
     Task<> ShowRoom(CameraMineRoomUnlock shot, int number);
+    Task<> JumpThereAndBack(CameraFadeShot shot, int number);
     Task<> MoveTo(Placement pose, float duration, std::optional<Zoom> zoom);
     Task<> ZoomTo(float fieldOfView, float duration);
     Zoom BeginZoom(float factor);

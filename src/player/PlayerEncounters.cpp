@@ -1,5 +1,6 @@
 #include "engine/Animate.h"
 #include "engine/Scene.h"
+#include "goods/Dynamite.h"
 #include "goods/Mineral.h"
 #include "ingame/contract/FloatingTextItemParams.h"
 #include "ingame/contract/IProductSmith.h"
@@ -14,6 +15,7 @@
 #include "player/PlayerVisual.h"
 #include "save/UserCacheService.h"
 #include "shell/ResourceService.h"
+#include "shell/SceneUtilities.h"
 #include "shell/SoundService.h"
 #include "shop/CashCounter.h"
 #include "shop/CraftMakingStand.h"
@@ -173,7 +175,54 @@ Task<> PlayerEntity::FlyToMiner(Mineral& mineral, PlayerEntity& player) {
     player.services.order.ShowFloatingReward(player.actor.Object().WorldPosition(), {.message = "+1", .duration = 1});
 }
 
-void PlayerEntity::OnDynamitePickUpInteraction(Dynamite&) {}
-void PlayerEntity::InstallDynamite() {}
-void PlayerEntity::ReleaseHeldDynamite() { dynamite.Unequip(); }
-void PlayerEntity::TickDynamite(const PlayerMoveInputState&, float) {}
+// Dynamite
+
+void PlayerEntity::OnDynamitePickUpInteraction(Dynamite& stick) {
+    if (!stick.CanPickUp() || !isAwake || !IsMineMode() || dynamite.IsEquipped()) return;
+    heldDynamite = stick;
+    stick.Object().SetParent(visual.DynamiteAnchor());
+    stick.Object().SetPosition({});
+    stick.Object().SetRotation({});
+    dynamite.Equip();
+    tools.HideEquippedMineTool();
+    stick.Pickup();
+}
+
+void PlayerEntity::TickDynamite(const PlayerMoveInputState& thumb, float deltaTime) {
+    if (!dynamite.IsEquipped()) return;
+    mining.UpdateDynamiteTarget();
+    const float aside = AngleBetween(actor.Object().World().forward, thumb.MoveDirection);
+    const bool wasCasting = dynamite.IsCasting();
+    dynamite.Tick(deltaTime, mining.DynamiteTargetRock, aside <= miningConfig.dynamiteCastCancelAngle);
+    if (dynamite.IsCasting()) {
+        if (!wasCasting) feedback.ShowDynamiteCast();
+        feedback.SetDynamiteCastProgress(dynamite.CastProgress());
+    } else if (wasCasting) {
+        feedback.HideDynamiteCast();
+    }
+}
+
+// It jumps onto the rock and stays there, whatever becomes of the rock.
+void PlayerEntity::InstallDynamite() {
+    const Ref<Dynamite> stick = std::exchange(heldDynamite, {});
+    if (!stick) return;
+    SceneObject& object = stick->Object();
+    stick->ApplyRandomInstallTilt();
+    const auto light = [stick] {
+        stick->Object().SetParent(stick->Object().scene.Root(), SceneObject::Keep::World);
+        stick->Ignite();
+    };
+    if (!mining.DynamiteTargetRock) return light();
+    AttachTo(object, mining.DynamiteTargetRock->GetIgnitePosition(),
+             {.duration = miningConfig.dynamiteInstallAttachDuration,
+              .jumpPower = miningConfig.dynamiteInstallAttachJumpPower,
+              .spin = Vector3{},
+              .onArrived = light});
+}
+
+void PlayerEntity::ReleaseHeldDynamite() {
+    if (heldDynamite) services.resources.Release(heldDynamite.Get());
+    heldDynamite = {};
+    if (dynamite.IsCasting()) feedback.HideDynamiteCast();
+    dynamite.Unequip();
+}

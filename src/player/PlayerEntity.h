@@ -178,6 +178,7 @@ private:
     bool isFirstMiningStrike = true;
     const IMineTarget* facedTarget = nullptr;  // he has turned to it, or walked into it
 
+    Ref<Dynamite> heldDynamite;
     CraftMakingStand* craftStand = nullptr;  // at which he works, or worked last
     TrainingDummy* repairDummy = nullptr;    // that he is mending
     float repairSpeedBuff = 0;

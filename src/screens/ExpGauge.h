@@ -2,13 +2,14 @@
 #include <deque>
 
 #include "engine/Component.h"
+#include "ingame/contract/IExpGainDisplay.h"
 
 class DesignData;
 class InGameUIView;
 
 // The player's level, and how far it is to the next one. Experience arrives in shares while orbs fly in; levels that
 // were crossed are shown one after the other, however many there are.
-class ExpGauge final : public Component {
+class ExpGauge final : public Component, public IExpGainDisplay {
 public:
     void Authored(Fields& field) override;
     void OnDisable() override;
@@ -17,7 +18,7 @@ public:
 
     // `isFinal`: the last share of the last flight.
     void PlayExpGain(int gain, bool isFinal);
-    void PlayExpGain(int gain);
+    void PlayExpGain(int gain) override;
 
 private:
     struct Progress {

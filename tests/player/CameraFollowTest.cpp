@@ -183,6 +183,21 @@ TEST_F(CameraFollowTest, ShowsANewRoomAndForgetsItsZoomEvenIfInterrupted) {
     EXPECT_NEAR(FieldOfView(), 16, 0.01f);
 }
 
+TEST_F(CameraFollowTest, JumpsToAFarPlaceBehindTheCurtainAndBack) {
+    stand.SetPosition({0, 0, 400});
+    CameraFadeShot shot{.focusTarget = stand, .holdDuration = 1, .fadeDuration = 0.2f, .zoomOutMul = 1.5f};
+    shot.onSnap = [&] { told += "there "; };
+    shot.onComplete = [&] { told += "back"; };
+    camera.FadeSnapAndReturn(shot);
+    Play(0.7f);
+    ExpectSeen({0, 0, 400});
+    EXPECT_EQ(FieldOfView(), 24);
+    Play(1.2f);
+    ExpectSeen({0, 0, 0});
+    EXPECT_EQ(FieldOfView(), 16);
+    EXPECT_EQ(told, "there back");
+}
+
 TEST_F(CameraFollowTest, TheStickPointsAwayFromTheCamera) {
     Vector2 stick;
     const PlayerMoveInputReader reader([&] { return stick; }, visuals.camera);

@@ -13,7 +13,7 @@
 #include "shop/FurnitureBase.h"
 
 // Something to dig at.
-class TestRock final : public Component, public IMineTarget {
+class TestRock final : public Component, public IMineTarget, public IDynamiteTarget {
 public:
     SceneObject& Transform() const override { return Object(); }
     bool CanBeMined() const override { return hp > 0; }
@@ -21,6 +21,7 @@ public:
         hp -= damage;
         ++hits;
     }
+    SceneObject& GetIgnitePosition() const override { return Object(); }
     int hp = 1000000;
     int hits = 0;
 };
@@ -36,8 +37,8 @@ public:
     std::vector<FurnitureBase*> facilities;
 };
 
-// The miner at the beginning of the game, on a wide floor that he sees from behind. His hands and his backpack hold what
-// the first upgrades let them hold.
+// The miner at the beginning of the game, on a wide floor that he sees from behind. His hands and his backpack hold
+// what the first upgrades let them hold.
 class MinerTest : public TestGame {
 protected:
     MinerTest() {

@@ -1,4 +1,5 @@
 #include "MinerTest.h"
+#include "goods/Dynamite.h"
 #include "ingame/contract/MineEvents.h"
 #include "ingame/contract/MinerEvents.h"
 
@@ -103,4 +104,24 @@ TEST_F(MinerTest, HitsTheRockThatHeLooksAt) {
     Play(3);
     EXPECT_GE(ahead.hits, 2);
     EXPECT_EQ(aside.hits, 0);
+}
+
+TEST_F(MinerTest, LeavesDynamiteOnARockWhichThenHitsAllAroundOnce) {
+    EnterMine();
+    auto& stick = *resources.Get<Dynamite>("Dynamite/Dynamite.prefab", Vector3{0.3f, 0, 0});
+    stick.Initialize(*this);
+    Play(0.5f);
+    EXPECT_EQ(Movement(), "Player_Dynamite_Idle");
+    TestRock& rock = AddRock({0, 0, 1.5f});
+    TestRock& beside = AddRock({1.5f, 0, 1.5f});
+    Play(1);
+    EXPECT_EQ(Movement(), "Player_Dynamite_Install");
+    Play(2.5f);
+    EXPECT_FALSE(stick.CanPickUp());
+    EXPECT_EQ(rock.hits, 0);
+    miner.Sleep();  // so that he does not dig meanwhile
+    Play(4);
+    EXPECT_EQ(rock.hits, 1);
+    EXPECT_EQ(beside.hits, 1);
+    EXPECT_FALSE(stick.Object().IsActive());
 }
