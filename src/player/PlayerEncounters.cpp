@@ -1,3 +1,4 @@
+#include "beacons/UnlockBeaconBase.h"
 #include "engine/Animate.h"
 #include "engine/Scene.h"
 #include "goods/Dynamite.h"
@@ -121,9 +122,21 @@ void PlayerEntity::ActivateBuff(BuffType type, float value) {
 
 bool PlayerEntity::CanInteractBeacon() const { return isAwake && IsIn(idle) && hands.AreFree(); }
 
-void PlayerEntity::OnUnlockBeaconInteraction(UnlockBeaconBase&) {}
+void PlayerEntity::OnUnlockBeaconInteraction(UnlockBeaconBase& unlockBeacon) {
+    if (IsTradingWith(unlockBeacon)) {
+        if (isAwake && IsIn(idle)) return unlockBeacon.BeginTrade(actor);
+        return OnUnlockBeaconInteractionEnd(unlockBeacon);
+    }
+    if (!CanInteractBeacon()) return unlockBeacon.EndTrade(actor);
+    unlockBeacon.BeginTrade(actor);
+    // It may have taken all that it wanted already, and what it has opened may have put him to sleep.
+    if (isAwake && !unlockBeacon.IsCompleted()) hands.TradeWith(unlockBeacon);
+}
 
-void PlayerEntity::OnUnlockBeaconInteractionEnd(UnlockBeaconBase&) {}
+void PlayerEntity::OnUnlockBeaconInteractionEnd(UnlockBeaconBase& unlockBeacon) {
+    unlockBeacon.EndTrade(actor);
+    if (IsTradingWith(unlockBeacon)) hands.ToIdle();
+}
 
 bool PlayerEntity::TryConsumeCarriedOre(OreType oreType) {
     if (!isAwake || !IsMineMode()) return false;
