@@ -2,6 +2,7 @@
 
 #include "engine/Animate.h"
 #include "engine/AtExit.h"
+#include "engine/Rounding.h"
 #include "engine/Scene.h"
 #include "engine/graphics/Visual.h"
 #include "mine/MineRailConfig.h"
@@ -38,7 +39,7 @@ void MineRail::PrependVisualStartExtension(float length) {
 // As many pieces as fit, stretched a little so that no gap is left.
 void MineRail::LaySegments() {
     const float length = path.Length();
-    const int count = std::max(static_cast<int>(std::lrint(length / segmentLength)), 1);
+    const int count = std::max(RoundHalfEven(length / segmentLength), 1);
     const float each = length / count;
     for (const auto& segment : segments) segment->Destroy();
     segments.clear();

@@ -3,6 +3,8 @@
 #include <charconv>
 #include <cmath>
 
+#include "engine/Rounding.h"
+
 namespace {
 
 // Both ways through a file, for the lists of keys below.
@@ -102,7 +104,7 @@ constexpr int roomKeyFactor = 1000;
 int NumberOf(const UserRockRoomKey& room) { return static_cast<int>(room.mineType) * roomKeyFactor + room.roomIndex; }
 UserRockRoomKey RoomFrom(int number) { return {static_cast<MineType>(number / roomKeyFactor), number % roomKeyFactor}; }
 
-int ToCentimetres(float metres) { return static_cast<int>(std::lrint(metres * 100)); }  // halves to the even one
+int ToCentimetres(float metres) { return RoundHalfEven(metres * 100); }
 float ToMetres(int centimetres) { return static_cast<float>(centimetres) / 100; }
 
 template <class Drop> PackedDrops Pack(const OrderedMap<UserOreKey, Drop>& drops) {
