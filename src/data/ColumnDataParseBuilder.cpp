@@ -29,6 +29,8 @@ template <class T> static bool ReadNumber(std::string_view text, T& value) {
 
 bool ColumnDataParseBuilder::Read(const std::string& cell, int& value) { return ReadNumber(cell, value); }
 
+bool ColumnDataParseBuilder::Read(const std::string& cell, std::int64_t& value) { return ReadNumber(cell, value); }
+
 // Other than whole numbers, these may have commas between their thousands.
 bool ColumnDataParseBuilder::Read(const std::string& cell, float& value) {
     std::string text = cell;
@@ -69,12 +71,83 @@ bool ColumnDataParseBuilder::Read(const std::string& cell, Vector3& value) {
            ReadNumber((*parts)[2], value.z);
 }
 
-bool ColumnDataParseBuilder::Read(const std::string& cell, std::vector<int>& value) {
-    value.clear();
+template <class T, class ReadElement>
+static bool ReadElements(std::string_view cell, std::vector<T>& values, ReadElement read) {
+    values.clear();
     if (Trimmed(cell).empty()) return true;
     const auto parts = ReadList(cell, '{', '}');
-    if (!parts) return false;
-    for (const std::string_view part : *parts)
-        if (!ReadNumber(part, value.emplace_back())) return false;
+    return parts &&
+           std::ranges::all_of(*parts, [&](std::string_view part) { return read(part, values.emplace_back()); });
+}
+
+bool ColumnDataParseBuilder::Read(const std::string& cell, std::vector<int>& value) {
+    return ReadElements(cell, value, ReadNumber<int>);
+}
+
+bool ColumnDataParseBuilder::Read(const std::string& cell, std::vector<float>& value) {
+    return ReadElements(cell, value, ReadNumber<float>);
+}
+
+bool ColumnDataParseBuilder::Read(const std::string& cell, std::vector<std::string>& value) {
+    return ReadElements(cell, value, [](std::string_view part, std::string& text) {
+        text = part;
+        return true;
+    });
+}
+
+// The numbers of a text that has the form of a pattern, in which 0 stands for one digit.
+static bool ReadDigits(std::string_view text, std::string_view pattern, std::initializer_list<int*> numbers) {
+    if (text.size() != pattern.size()) return false;
+    auto number = numbers.begin();
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        if (pattern[i] != '0') {
+            if (text[i] != pattern[i]) return false;
+            ++number;
+        } else if (text[i] < '0' || text[i] > '9') {
+            return false;
+        } else {
+            **number = **number * 10 + (text[i] - '0');
+        }
+    }
+    return true;
+}
+
+bool ColumnDataParseBuilder::Read(const std::string& cell, SheetDateTime& value) {
+    int year = 0, month = 0, day = 0, hour = 0, minute = 0, second = 0;
+    const std::string_view pattern = "0000-00-00 00:00:00";
+    const bool isKnown = cell.size() == 10 || cell.size() == 16 || cell.size() == 19;
+    if (!isKnown || !ReadDigits(cell, pattern.substr(0, cell.size()), {&year, &month, &day, &hour, &minute, &second}))
+        return false;
+    const std::chrono::year_month_day date = std::chrono::year(year) / month / day;
+    if (!date.ok() || year < 1 || hour > 23 || minute > 59 || second > 59) return false;
+    value = std::chrono::sys_days(date) + std::chrono::hours(hour) + std::chrono::minutes(minute) +
+            std::chrono::seconds(second);
+    return true;
+}
+
+bool ColumnDataParseBuilder::Read(const std::string& cell, SheetTimeSpan& value) {
+    std::string_view text = Trimmed(cell);
+    const bool isNegative = text.starts_with('-');
+    if (isNegative) text.remove_prefix(1);
+    const std::size_t colon = std::min(text.find(':'), text.size());
+    const std::size_t point = std::min(text.find('.'), colon);
+    const bool hasTime = colon < text.size();
+
+    unsigned days = 0;
+    if ((!hasTime || point < colon) && !ReadNumber(text.substr(0, point), days)) return false;
+    if (!hasTime && point < colon) return false;
+    std::string time(hasTime ? text.substr(point < colon ? point + 1 : 0) : "00:00");
+    if (time.find(':') == 1) time.insert(0, "0");
+    if (time.size() == 5) time += ":00";
+    if (time.size() == 8) time += ".0";
+    if (time.size() < 10 || time.size() > 16) return false;
+    time.resize(16, '0');
+
+    int hour = 0, minute = 0, second = 0, ticks = 0;
+    if (!ReadDigits(time, "00:00:00.0000000", {&hour, &minute, &second, &ticks})) return false;
+    if (days > 10'675'198 || hour > 23 || minute > 59 || second > 59) return false;
+    value = std::chrono::days(days) + std::chrono::hours(hour) + std::chrono::minutes(minute) +
+            std::chrono::seconds(second) + SheetTimeSpan(ticks);
+    if (isNegative) value = -value;
     return true;
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <chrono>
 #include <functional>
 
 #include "data/CSVLoader.h"
@@ -7,6 +8,10 @@
 
 // Hears of everything in the sheets that is wrong.
 using SheetLog = std::function<void(const std::string& line)>;
+
+// Ticks of the game's clocks: 100 ns.
+using SheetTimeSpan = std::chrono::duration<std::int64_t, std::ratio<1, 10'000'000>>;
+using SheetDateTime = std::chrono::sys_time<std::chrono::seconds>;
 
 // Reads the cells of one row into the fields of a record. A row with a bad cell is no row; the first one is reported.
 class ColumnDataParseBuilder {
@@ -25,6 +30,12 @@ public:
         } else if (!Read(*cell, value)) {
             Fail(column, "값 '" + *cell + "' → " + ProblemWith(value));
         }
+    }
+
+    // Keeps its value if the cell is missing or wrong.
+    template <class T> void Optional(std::string_view column, T& value) const {
+        T found{};
+        if (const std::string* cell = Find(column); cell && Read(*cell, found)) value = std::move(found);
     }
 
     // Also takes the number of the value. What is neither rejects the row without a word.
@@ -46,11 +57,16 @@ private:
     void Fail(std::string_view column, const std::string& problem);
 
     static bool Read(const std::string& cell, int& value);
+    static bool Read(const std::string& cell, std::int64_t& value);
     static bool Read(const std::string& cell, float& value);
     static bool Read(const std::string& cell, bool& value);
     static bool Read(const std::string& cell, std::string& value);
     static bool Read(const std::string& cell, Vector3& value);
     static bool Read(const std::string& cell, std::vector<int>& value);
+    static bool Read(const std::string& cell, std::vector<float>& value);
+    static bool Read(const std::string& cell, std::vector<std::string>& value);
+    static bool Read(const std::string& cell, SheetDateTime& value);  // 2024-12-31, 2024-12-31 23:59 or 23:59:59
+    static bool Read(const std::string& cell, SheetTimeSpan& value);  // 1.12:30:00.5, or whole days
     template <class E>
     requires std::is_enum_v<E>
     static bool Read(const std::string& cell, E& value) {
@@ -60,11 +76,16 @@ private:
     }
 
     static const char* ProblemWith(int) { return "int 변환 불가"; }
+    static const char* ProblemWith(std::int64_t) { return "long 변환 불가"; }
     static const char* ProblemWith(float) { return "float 변환 불가"; }
     static const char* ProblemWith(bool) { return "bool 변환 불가"; }
     static const char* ProblemWith(const std::string&) { return ""; }
     static const char* ProblemWith(Vector3) { return "Vector3 변환 실패"; }
     static const char* ProblemWith(const std::vector<int>&) { return "int[] 변환 실패"; }
+    static const char* ProblemWith(const std::vector<float>&) { return "float[] 변환 실패"; }
+    static const char* ProblemWith(const std::vector<std::string>&) { return "string[] 변환 실패"; }
+    static const char* ProblemWith(SheetDateTime) { return "DateTime 변환 실패"; }
+    static const char* ProblemWith(SheetTimeSpan) { return "TimeSpan 변환 실패"; }
     template <class E>
     requires std::is_enum_v<E>
     static const char* ProblemWith(E) { return "유효하지 않은 Enum 값"; }
