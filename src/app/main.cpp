@@ -121,7 +121,7 @@ static int Play(Options options) {
         }
     }
     GoToContent();
-    Game game({.data = options.data, .seed = options.seed.value_or(static_cast<std::uint32_t>(Utc()))});
+    Game game({.data = options.data, .seed = options.seed.value_or(static_cast<std::uint32_t>(Utc())), .begins = true});
     game.scene.SetWallClock(Utc());
     if (window)
         PlayInWindow(game, options, *window);

@@ -1,0 +1,187 @@
+#include "ingame/BrannicManager.h"
+
+#include <algorithm>
+
+#include "data/PlaygroundType.h"
+#include "data/UnlockBeacon.h"
+#include "goods/Product.h"
+#include "mine/TeleportCave.h"
+#include "save/UserCacheService.h"
+#include "shell/ResourceService.h"
+#include "shop/Door.h"
+#include "shop/OreStand.h"
+
+BrannicManager::~BrannicManager() = default;
+
+// By index, because goods may come while their list is walked.
+template <class T> static void TickActive(const std::vector<T*>& items, void (T::*tick)(float), float deltaTime) {
+    for (std::size_t i = 0; i < items.size(); ++i)
+        if (items[i]->Object().IsActive()) (items[i]->*tick)(deltaTime);
+}
+
+template <class T> static void RemoveQueued(std::vector<T*>& items, std::vector<T*>& removed) {
+    for (T* leaving : removed)
+        if (const auto found = std::ranges::find(items, leaving); found != items.end()) items.erase(found);
+    removed.clear();
+}
+
+void BrannicManager::Tick(float deltaTime) {
+    if (Player) Player->Tick(deltaTime);
+    for (const auto& mine : Mines)
+        if (mine) mine->Tick(deltaTime);
+    TickActive(FurnitureBases, &FurnitureBase::Tick, deltaTime);
+    TickActive(BeaconBases, &BeaconBase::Tick, deltaTime);
+    TickActive<Ore>(Ores, &Ore::Tick, deltaTime);
+    TickActive<Mineral>(Minerals, &Mineral::Tick, deltaTime);
+    RemoveQueued(Ores, RemovedOres);
+    RemoveQueued(Products, RemovedProducts);
+    RemoveQueued(Minerals, RemovedMinerals);
+}
+
+void BrannicManager::LateTick(float deltaTime) {
+    TickActive(FurnitureBases, &FurnitureBase::LateTick, deltaTime);
+    TickActive(BeaconBases, &BeaconBase::LateTick, deltaTime);
+}
+
+void BrannicManager::FixedTick(float deltaTime) {
+    TickActive(FurnitureBases, &FurnitureBase::FixedTick, deltaTime);
+    TickActive(BeaconBases, &BeaconBase::FixedTick, deltaTime);
+}
+
+void BrannicManager::CleanUp(ResourceService& resources) {
+    if (Player) Player->ReleaseSceneActor();
+    for (const auto& mine : Mines)
+        if (mine) mine->CleanUp();
+    for (FurnitureBase* furniture : FurnitureBases) furniture->CleanUp();
+    for (BeaconBase* beacon : BeaconBases) beacon->CleanUp();
+    for (const auto& mine : Mines) resources.Release(mine.Get());
+    resources.Release(Town.Get());
+
+    Town = {};
+    Mines = {};
+    Player.reset();
+    FurnitureBases.clear();
+    BeaconBases.clear();
+    for (auto* goods : {&Ores, &RemovedOres}) goods->clear();
+    for (auto* goods : {&Products, &RemovedProducts}) goods->clear();
+    for (auto* goods : {&Minerals, &RemovedMinerals}) goods->clear();
+}
+
+void BrannicManager::LoadMines() {
+    for (const auto& mine : Mines) mine->Load();
+}
+
+void BrannicManager::LoadFurniture(const UserCacheService& user) {
+    for (FurnitureBase* furniture : FurnitureBases) furniture->ApplyState(user.GetPlace(furniture->Place()));
+}
+
+void BrannicManager::ApplyTeleportBeaconStates(const UserCacheService& user) {
+    for (BeaconBase* beacon : BeaconBases)
+        if (auto* teleport = dynamic_cast<TeleportBeacon*>(beacon))
+            teleport->ApplyState(user.GetPlace(teleport->GetPlaceType()));
+}
+
+void BrannicManager::ApplyTeleportBeaconState(PlaceType placeType, int state) {
+    for (BeaconBase* beacon : BeaconBases)
+        if (auto* teleport = dynamic_cast<TeleportBeacon*>(beacon); teleport && teleport->GetPlaceType() == placeType)
+            teleport->ApplyState(state);
+}
+
+bool BrannicManager::ApplyPlaceState(PlaceType placeType, int state) {
+    const SceneObject* object = FindPlaceObject(placeType);
+    if (!object) return false;
+    if (auto* furniture = object->Find<FurnitureBase>()) {
+        furniture->ApplyState(state);
+    } else if (auto* beacon = object->Find<BeaconBase>()) {
+        beacon->ApplyState(state);
+    } else {
+        return false;
+    }
+    return true;
+}
+
+MineLayout* BrannicManager::GetMineLayout(MineType mine) const {
+    return mine != MineType::None && IsDefined(mine) ? Mines[static_cast<int>(mine)].Get() : nullptr;
+}
+
+MineLayout* BrannicManager::GetMineLayout(PlaygroundType playground) const {
+    return GetMineLayout(static_cast<MineType>(static_cast<int>(playground) - 1));
+}
+
+MineLayout* BrannicManager::GetMineLayout(OreType oreType) const {
+    return GetMineLayout(static_cast<MineType>(static_cast<int>(ToBaseType(oreType)) - 1));
+}
+
+TeleportCave* BrannicManager::ResolveDestinationCave(PlaygroundType from, PlaygroundType to) const {
+    if (from == PlaygroundType::OnGround) {
+        const MineLayout* mine = GetMineLayout(to);
+        return mine ? mine->GetHighestUnlockedTeleportExit() : nullptr;
+    }
+    const MineLayout* mine = GetMineLayout(from);
+    return mine && to == PlaygroundType::OnGround ? &Town->GetTeleport(mine->GetMineType()) : nullptr;
+}
+
+PlaceType BrannicManager::GetCurrentMineExitPlaceType(PlaygroundType playground, int roomNo) const {
+    const MineLayout* mine = GetMineLayout(playground);
+    if (!mine) return PlaceType::None;
+    if (roomNo < 1 && Player) roomNo = mine->GetRoomNoAtWorldPosition(Player->Transform().WorldPosition());
+    if (roomNo < 1) roomNo = mine->GetRoomNo(mine->GetHighestUnlockedTeleportExit());
+    return MinePlaces::TryGetTeleportPlaceType(mine->GetMineType(), roomNo).value_or(PlaceType::None);
+}
+
+// Places of mines are told apart by their names: "Exit_Silver3" is the way out of the silver mine's third room.
+SceneObject* BrannicManager::FindPlaceObject(PlaceType placeType) const {
+    if (SceneObject* inTown = Town ? Town->GetPlaceObject(placeType) : nullptr) return inTown;
+    const std::string name = ToText(placeType);
+    const auto numberAt = name.find_last_not_of("0123456789") + 1;
+    const int number = numberAt < name.size() ? std::stoi(name.substr(numberAt)) : 0;
+
+    const MineLayout* mine = nullptr;
+    for (const auto& [type, mineName] : NamesOf(MineType{}))
+        if (!mine && name.find(mineName) != std::string::npos) mine = GetMineLayout(type);
+    if (placeType == PlaceType::MiningOnBoardingPoint) mine = GetMineLayout(MineType::Bronze);
+    if (!mine) return nullptr;
+
+    if (placeType == PlaceType::MiningOnBoardingPoint)
+        return mine->GetRoom(1) ? &mine->GetRoom(1)->MiningOnBoardingPoint() : nullptr;
+    if (name.starts_with("Exit_") && number > 0) {
+        const TeleportCave* exit = mine->GetTeleportExit(number);
+        return exit ? &exit->Out() : nullptr;
+    }
+    if (name.starts_with("Entrance_") && number > 0) {
+        const MineRoom* room = mine->GetRoom(number);
+        return room && room->EntranceDoor() ? &room->EntranceDoor()->Object() : nullptr;
+    }
+    if (name.starts_with("OreContainer_")) return &mine->GetOreContainer().GoPos4Onboarding();
+    if (name.starts_with("ImmortalRock_")) return mine->GetImmortalRockObject();
+    return nullptr;
+}
+
+static PlaceType EntranceOf(const std::string& name) {
+    if (name.find("OreStand") != std::string::npos || name.find("GoldBeacon") != std::string::npos)
+        return PlaceType::None;
+    if (name.find("Bronze") != std::string::npos) return PlaceType::Entrance_Bronze;
+    if (name.find("Silver") != std::string::npos) return PlaceType::Entrance_Silver;
+    if (name.find("Gold") != std::string::npos) return PlaceType::Entrance_Gold;
+    return PlaceType::None;
+}
+
+PlaceType BrannicManager::GetMineEntrancePlaceType(PlaceType placeType) {
+    return placeType == PlaceType::MiningOnBoardingPoint ? PlaceType::Entrance_Bronze : EntranceOf(ToText(placeType));
+}
+
+PlaceType BrannicManager::GetMineEntrancePlaceType(UnlockBeacon beacon) { return EntranceOf(ToText(beacon)); }
+
+OreStand* BrannicManager::GetTargetOreStand(OreType oreType) const {
+    switch (ToBaseType(oreType)) {
+        case OreType::Gold: return FindFurniture<OreStand>(PlaceType::OreStand_Gold);
+        case OreType::Silver: return FindFurniture<OreStand>(PlaceType::OreStand_Silver);
+        default: return FindFurniture<OreStand>(PlaceType::OreStand_Bronze);
+    }
+}
+
+OreStand* BrannicManager::GetBestTakableOreStand() const {
+    for (const OreType ore : {OreType::Gold, OreType::Silver, OreType::Bronze})
+        if (OreStand* stand = GetTargetOreStand(ore); stand && stand->HasTakableOre()) return stand;
+    return nullptr;
+}

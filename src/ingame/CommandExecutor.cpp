@@ -1,0 +1,357 @@
+#include "ingame/CommandExecutor.h"
+
+#include "data/DesignData.h"
+#include "data/MineToolData.h"
+#include "engine/Scene.h"
+#include "goods/ObjectProperties.h"
+#include "ingame/BrannicManager.h"
+#include "ingame/Playgrounds.h"
+#include "ingame/contract/GuidanceEvents.h"
+#include "ingame/contract/InGameOrder.h"
+#include "ingame/contract/MineEvents.h"
+#include "ingame/contract/TownEvents.h"
+#include "mine/TeleportCave.h"
+#include "player/CameraFollow.h"
+#include "save/UserCacheService.h"
+#include "screens/GuideJoystickUIPresenter.h"
+#include "screens/JoystickUIPresenter.h"
+#include "shell/EffectService.h"
+#include "shell/SoundService.h"
+#include "shell/UIService.h"
+#include "shop/Door.h"
+#include "shop/OreStand.h"
+
+CommandExecutor::CommandExecutor(const InGameParts& parts, Playgrounds& playgrounds, Ref<CameraFollow> camera)
+    : parts(parts), playgrounds(playgrounds), camera(camera) {
+    ListHandlers();
+}
+
+template <class Command> void CommandExecutor::On(void (CommandExecutor::*handle)(const Command&)) {
+    handlers[typeid(Command)] = [this, handle](const InGameCommand& command) {
+        (this->*handle)(static_cast<const Command&>(command));
+    };
+}
+
+// Commands of other kinds are for parts of the game that are not there yet; they do nothing.
+void CommandExecutor::ListHandlers() {
+    On(&CommandExecutor::UnlockMine);
+    On(&CommandExecutor::UnlockMineRoom);
+    On(&CommandExecutor::UnlockMineExit);
+    On(&CommandExecutor::ActivateImmortalRock);
+    On(&CommandExecutor::BuildOreContainer);
+    On(&CommandExecutor::UpgradeOreContainer);
+    On(&CommandExecutor::CheckOreContainerCreate);
+    On(&CommandExecutor::UnlockMineTool);
+    On(&CommandExecutor::CheckMineTool);
+    On(&CommandExecutor::ActivateBuff);
+    On(&CommandExecutor::DeactivateBuff);
+    On(&CommandExecutor::ClearMineOre);
+    On(&CommandExecutor::BuildCraftStand);
+    On(&CommandExecutor::BuildDisplayStand);
+    On(&CommandExecutor::BuildMineToolMockup);
+    On(&CommandExecutor::BuildTrainingDummy);
+    On(&CommandExecutor::UnlockTrainingCenter);
+    On(&CommandExecutor::UpgradeTrainingCenter);
+    On(&CommandExecutor::HireLoadWorker);
+    On(&CommandExecutor::HireDisplayWorker);
+    On(&CommandExecutor::HireCraftWorker);
+    On(&CommandExecutor::HireRepairerWorker);
+    On(&CommandExecutor::BuildCashCounter);
+    On(&CommandExecutor::BuildTrashCan);
+    On(&CommandExecutor::BuildWorkbench);
+    On(&CommandExecutor::HireCashierWorker);
+    On(&CommandExecutor::UnlockContents);
+    On(&CommandExecutor::ActivateUnlockBeacon);
+    On(&CommandExecutor::Delay);
+    On(&CommandExecutor::PlaySound);
+    On(&CommandExecutor::ControlUI);
+    On(&CommandExecutor::FocusCamera);
+    On(&CommandExecutor::ZoomCamera);
+    On(&CommandExecutor::ReleaseCamera);
+}
+
+void CommandExecutor::Request(NextCommand command) {
+    if (!command) return;
+    const InGameCommand& asked = *command;
+    if (playgrounds.IsChanging() && typeid(asked) == typeid(CameraFocusCommand)) {
+        reservedCameraCommand = std::static_pointer_cast<const CameraFocusCommand>(command);
+        return;
+    }
+    if (const auto found = handlers.find(typeid(asked)); found != handlers.end()) found->second(asked);
+}
+
+bool CommandExecutor::PlayReservedCameraCommand() {
+    const auto reserved = std::exchange(reservedCameraCommand, nullptr);
+    return reserved && ShowPlace(*reserved);
+}
+
+void CommandExecutor::CleanUp() {
+    reservedCameraCommand.reset();
+    for (Running& delay : delays) delay.Stop();
+    delays.clear();
+}
+
+bool CommandExecutor::Build(PlaceType place, int state) {
+    if (parts.user.GetPlace(place) == state) return false;
+    parts.user.SetPlace(place, state);
+    parts.world.ApplyPlaceState(place, state);
+    PlayCreateObjectSound();
+    return true;
+}
+
+void CommandExecutor::PlayCreateObjectSound(float delay) {
+    parts.sound.PlaySoundEffect({.Key = "Create_Object", .Volume = 1, .Delay = delay});
+}
+
+void CommandExecutor::PlayMineOpenSound() {
+    parts.sound.PlaySoundEffect({.Key = "sfx_action_mine_open", .Volume = 1});
+}
+
+// The first of several places of one kind, by number from 1.
+static PlaceType PlaceNumber(PlaceType first, int order, int count) {
+    if (order < 1 || order > count)
+        throw std::out_of_range("order: there is no " + std::to_string(order) + " after " + ToText(first));
+    return static_cast<PlaceType>(static_cast<int>(first) + order - 1);
+}
+
+static PlaceType PlaceOfProduct(PlaceType ofSword, ProductType productType) {
+    return PlaceNumber(ofSword, static_cast<int>(productType) + 1, 3);
+}
+
+void CommandExecutor::BuildCraftStand(const BuildCraftStandCommand& command) {
+    if (!IsDefined(command.productType) || command.productType == ProductType::None) return;
+    const PlaceType place = PlaceOfProduct(PlaceType::Workbench_Sword, command.productType);
+    if (parts.user.GetPlace(place) == 0) Build(place);
+}
+
+void CommandExecutor::BuildDisplayStand(const BuildDisplayStandCommand& command) {
+    if (command.productType == ProductType::Hammer && (command.order < 1 || command.order > 2)) return;
+    const int first = static_cast<int>(PlaceOfProduct(PlaceType::Workbench_Sword, command.productType)) * 2 - 2 +
+                      static_cast<int>(PlaceType::DisplayStand_Sword_01);
+    Build(PlaceNumber(static_cast<PlaceType>(first), command.order, 2));
+}
+
+void CommandExecutor::BuildMineToolMockup(const BuildMineToolMockupCommand& command) {
+    Build(TownLayout::GetMineToolMockupPlaceType(command.mineToolType));
+}
+
+void CommandExecutor::BuildTrainingDummy(const BuildTrainingDummyCommand& command) {
+    const PlaceType place = PlaceNumber(PlaceType::TrainingDummy_01, command.order, 8);
+    if (Build(place) && place == PlaceType::TrainingDummy_01) parts.order.SendInGameEvent(PlaceActivateEvent(place));
+}
+
+void CommandExecutor::UnlockTrainingCenter(const UnlockTrainingCenterCommand& command) {
+    if (parts.user.GetPlace(PlaceType::Facility_TrainingCenter) < command.TargetState)
+        Build(PlaceType::Facility_TrainingCenter, command.TargetState);
+}
+
+void CommandExecutor::UpgradeTrainingCenter(const UpgradeTrainingCenterCommand& command) {
+    Build(PlaceType::Facility_TrainingCenter, command.order);
+}
+
+void CommandExecutor::HireLoadWorker(const HireLoadWorkerCommand& command) {
+    Build(PlaceNumber(PlaceType::Worker_OreSupport_01, command.order, 3));
+}
+
+void CommandExecutor::HireDisplayWorker(const HireDisplayWorkerCommand& command) {
+    Build(PlaceNumber(PlaceType::Worker_Display_01, command.order, 2));
+}
+
+void CommandExecutor::HireCraftWorker(const HireCraftWorkerCommand& command) {
+    Build(PlaceOfProduct(PlaceType::Worker_Sword, command.productType));
+}
+
+void CommandExecutor::HireRepairerWorker(const HireRepairerWorkerCommand& command) {
+    Build(PlaceNumber(PlaceType::Worker_Repairer_01, command.order, 3));
+}
+
+void CommandExecutor::BuildCashCounter(const BuildCashCounterCommand&) { Build(PlaceType::Facility_CashCounter); }
+
+void CommandExecutor::BuildTrashCan(const BuildTrashCanCommand&) { Build(PlaceType::TrashCan); }
+
+void CommandExecutor::BuildWorkbench(const BuildWorkbenchCommand&) { Build(PlaceType::Workbench); }
+
+void CommandExecutor::HireCashierWorker(const HireCashierWorerCommand&) { Build(PlaceType::Worker_Cashier); }
+
+void CommandExecutor::UnlockMine(const UnlockMineCommand& command) {
+    if (const MineLayout* mine = parts.world.GetMineLayout(command.oreType)) {
+        const PlaceType entrance = PlaceNumber(PlaceType::Entrance_Bronze, static_cast<int>(mine->GetMineType()) + 1, 3);
+        if (parts.user.GetPlace(entrance) != 1) {
+            parts.user.SetPlace(entrance, 1);
+            PlayMineOpenSound();
+        }
+    }
+    PlayCreateObjectSound(0.5f);
+}
+
+void CommandExecutor::UnlockMineRoom(const UnlockMineRoomCommand& command) {
+    MineLayout* mine = parts.world.GetMineLayout(command.oreType);
+    if (!mine) throw std::out_of_range("oreType: there is no mine of " + ToText(command.oreType));
+    if (!mine->UnlockRoom(command.room)) return;
+    MineRoom* room = mine->GetRoom(command.room);
+    playgrounds.Sleep();
+    camera->PlayMineRoomUnlock({.focusPoint = room->EntranceDoor() ? &room->EntranceDoor()->Object() : nullptr,
+                                .camPoint = room->CamPoint(),
+                                .onZoomOutReady = [room] { room->OnUnlockReveal(); },
+                                .onComplete = [this] { parts.order.WakeActivePlayable(); }});
+    PlayMineOpenSound();
+    PlayCreateObjectSound(0.5f);
+}
+
+void CommandExecutor::UnlockMineExit(const UnlockMineExitCommand& command) {
+    const MineLayout* mine = parts.world.GetMineLayout(command.oreType);
+    const auto exit = mine ? MinePlaces::TryGetTeleportPlaceType(mine->GetMineType(), command.room) : std::nullopt;
+    if (!exit) return;
+    TeleportCave* cave = mine->GetTeleportExit(command.room);
+    if (parts.user.GetPlace(*exit) != 1) {
+        parts.user.SetPlace(*exit, 1);
+        PlayMineOpenSound();
+        if (cave) FocusCamera(CameraFocusCommand(*exit));
+    }
+    if (cave) cave->ApplyState(1);
+    if (const auto box = MinePlaces::TryGetDynamiteBoxPlaceType(mine->GetMineType(), command.room);
+        box && parts.user.GetPlace(*box) != 1)
+        parts.user.SetPlace(*box, 1);
+    PlayCreateObjectSound();
+}
+
+void CommandExecutor::ActivateImmortalRock(const ActivateImmortalRockCommand& command) {
+    MineLayout* mine = parts.world.GetMineLayout(command.oreType);
+    if (mine && mine->ActivateImmortalRocks()) PlayCreateObjectSound();
+}
+
+void CommandExecutor::BuildOreContainer(const BuildOreContainerCommand& command) {
+    MineLayout* mine = parts.world.GetMineLayout(command.oreType);
+    const auto place = mine ? MinePlaces::TryGetOreContainerPlaceType(mine->GetMineType(), command.room) : std::nullopt;
+    if (!place || parts.user.GetPlace(*place) != 0) return;
+    parts.user.SetPlace(*place, 1);
+    mine->ApplyCartSpectrumState();
+    MineRailSystem& rails = mine->RailSystem();
+    rails.ApplyState(1);
+    if (command.room < 2) {
+        rails.SnapToRoomCreate(1);
+        mine->ApplyRailSystemState();
+        rails.PlayRailReveal(command.room);
+    } else {
+        rails.PlayCreate(command.room);
+    }
+    PlayCreateObjectSound();
+}
+
+void CommandExecutor::UpgradeOreContainer(const UpgradeOreContainerCommand& command) {
+    if (const MineLayout* mine = parts.world.GetMineLayout(command.oreType)) {
+        mine->RailSystem().ApplyState(2);
+        PlayCreateObjectSound();
+    }
+}
+
+void CommandExecutor::CheckOreContainerCreate(const CheckOreContainerCreateCommand& command) {
+    const OreContainer* cart = parts.order.GetOreContainer(command.mineType);
+    if (cart && cart->CanTakeOre()) parts.order.SendInGameEvent(MineEvent(MineEventType::CompleteOreContainerCreate, 1));
+}
+
+void CommandExecutor::UnlockMineTool(const UnlockMineToolCommand& command) {
+    const MineToolData* tool = parts.design.GetMineToolData(command.mineToolType);
+    if (!tool || parts.user.IsMineToolUnlocked(tool->ID)) return;
+    parts.user.UnlockMineTool(tool->ID);
+    if (PlayerEntity* miner = parts.world.Player.get()) {
+        if (parts.user.GetEquippedMineToolID() == -1) miner->EquipMineTool(tool->ID);
+        parts.effects.PlayEffect({.Key = "Power_Burst_V6",
+                                  .Position = miner->Transform().WorldPosition(),
+                                  .Offset = {0, 0.5f, 0},
+                                  .Rotation = {-90, 0, 0},
+                                  .Scale = Vector3{1, 1, 1} * 0.15f,
+                                  .Duration = 1});
+    }
+    parts.sound.PlaySoundEffect({.Key = "power_up_arcade", .Volume = 0.7f});
+    const PlaceType mockup = TownLayout::GetMineToolMockupPlaceType(command.mineToolType);
+    if (parts.user.GetPlace(mockup) != 2) {
+        parts.user.SetPlace(mockup, 2);
+        parts.world.ApplyPlaceState(mockup, 2);
+    }
+    parts.order.SendInGameEvent(MineToolEvent(command.mineToolType));
+}
+
+void CommandExecutor::CheckMineTool(const CheckMineToolCommand& command) {
+    const MineToolData* tool = parts.design.GetMineToolData(command.mineToolType);
+    if (tool && parts.user.IsMineToolUnlocked(tool->ID)) parts.order.SendInGameEvent(MineToolEvent(command.mineToolType));
+}
+
+void CommandExecutor::ActivateBuff(const ActivatePlayerBuffCommand& command) {
+    if (parts.world.Player) parts.world.Player->ActivateBuff(command.type, command.value);
+}
+
+void CommandExecutor::DeactivateBuff(const DeactivatePlayerBuffCommand& command) {
+    if (parts.world.Player) parts.world.Player->DeactivateBuff(command.type);
+}
+
+void CommandExecutor::ClearMineOre(const ClearMineOreCommand& command) {
+    OreStand* stand = parts.world.GetTargetOreStand(command.oreType);
+    while (stand && stand->Count() > 0) stand->Give(ObjectAll(), nullptr)->Release();
+}
+
+void CommandExecutor::UnlockContents(const ContentsUnlockCommand& command) {
+    if (command.type != ContentsUnlockType::None) parts.user.SetContentsUnlocked(command.type, true);
+}
+
+void CommandExecutor::ActivateUnlockBeacon(const ActivateUnlockBeaconCommand& command) {
+    parts.order.ActivateBeacon(command.beacon);
+}
+
+void CommandExecutor::Delay(const DelayCommand& command) {
+    std::erase_if(delays, [](const Running& delay) { return !delay.IsRunning(); });
+    delays.push_back(parts.scene.Run(WaitThenTell(command.delaySeconds)));
+}
+
+Task<> CommandExecutor::WaitThenTell(float seconds) {
+    co_await Seconds(seconds);
+    parts.order.SendInGameEvent(DelayCompleteEvent());
+}
+
+void CommandExecutor::PlaySound(const PlaySoundEffectCommand& command) {
+    if (!command.soundEffectData.key.empty()) parts.sound.PlaySoundEffect(command.soundEffectData.ToParam());
+}
+
+void CommandExecutor::ControlUI(const UICommand& command) {
+    switch (command.type) {
+        case UICommandType::OpenGuideJoystick:
+            parts.ui.Open<UIPresenterBase>(UIType::GuideJoystickUI, std::make_shared<GuideJoystickUIModel>());
+            break;
+        case UICommandType::CloseGuideJoystick: parts.ui.Close(UIType::GuideJoystickUI); break;
+        case UICommandType::CloseAllPopups: parts.ui.CloseAllPopups(); break;
+        case UICommandType::ReleaseJoystick:
+            if (auto* joystick = parts.ui.Get<JoystickUIPresenter>(UIType::JoystickUI)) joystick->ReleaseInput();
+            break;
+        default: break;
+    }
+}
+
+void CommandExecutor::FocusCamera(const CameraFocusCommand& command) { ShowPlace(command); }
+
+bool CommandExecutor::ShowPlace(const CameraFocusCommand& command) {
+    SceneObject* target = command.unlockBeacon != UnlockBeacon::None
+                              ? parts.order.GetGuideFocusTarget(command.unlockBeacon)
+                              : parts.order.GetGuideFocusTarget(command.placeType);
+    if (!target) return false;
+    playgrounds.Sleep();
+    parts.order.SendInGameEvent(CameraFocusEvent(CameraFocusEventType::FocusIn));
+    camera->PlayPingPong(
+        {.focusPoint = target,
+         .startDelay = 0.5f,
+         .pingDuration = command.PingMoveDurationOrNull(),
+         .holdDuration = command.PingPongHoldDurationOrNull(),
+         .pongDuration = command.PongMoveDurationOrNull(),
+         .onPingComplete = [this, next = command.onPingCompleteCommand] { parts.order.RequestInGameCommand(next); },
+         .onComplete = [this, next = command.onPongCompleteCommand] {
+             parts.order.WakeActivePlayable();
+             parts.order.RequestInGameCommand(next);
+         }});
+    return true;
+}
+
+void CommandExecutor::ZoomCamera(const CameraZoomCommand& command) {
+    camera->SetZoom(command.fieldOfView, command.delay);
+    camera->SetZoomSmoothSpeed(command.zoomSpeed);
+}
+
+void CommandExecutor::ReleaseCamera(const ReleaseCameraFocusCommand&) { parts.order.SetFollowPlayer(); }

@@ -1,0 +1,83 @@
+#pragma once
+#include <typeindex>
+#include <unordered_map>
+
+#include "engine/Ref.h"
+#include "engine/Tasks.h"
+#include "ingame/InGameParts.h"
+#include "ingame/contract/CameraCommands.h"
+#include "ingame/contract/GuidanceCommands.h"
+#include "ingame/contract/MineCommands.h"
+#include "ingame/contract/ScreenCommands.h"
+#include "ingame/contract/TownCommands.h"
+
+class CameraFollow;
+class Playgrounds;
+
+// Does what commands ask for, at once. Only what shows a place with the camera waits while the miner is on his way
+// between the town and a mine; the last of those is shown when he has arrived.
+class CommandExecutor {
+public:
+    CommandExecutor(const InGameParts& parts, Playgrounds& playgrounds, Ref<CameraFollow> camera);
+    ~CommandExecutor() { CleanUp(); }
+
+    void Request(NextCommand command);
+    bool PlayReservedCameraCommand();  // false: nothing is being shown now
+    void CleanUp();
+
+private:
+    using Handler = std::function<void(const InGameCommand&)>;
+    template <class Command> void On(void (CommandExecutor::*handle)(const Command&));
+    void ListHandlers();
+
+    // One for each kind of command that does more than to call somebody.
+    void UnlockMine(const UnlockMineCommand& command);
+    void UnlockMineRoom(const UnlockMineRoomCommand& command);
+    void UnlockMineExit(const UnlockMineExitCommand& command);
+    void ActivateImmortalRock(const ActivateImmortalRockCommand& command);
+    void BuildOreContainer(const BuildOreContainerCommand& command);
+    void UpgradeOreContainer(const UpgradeOreContainerCommand& command);
+    void CheckOreContainerCreate(const CheckOreContainerCreateCommand& command);
+    void UnlockMineTool(const UnlockMineToolCommand& command);
+    void CheckMineTool(const CheckMineToolCommand& command);
+    void ActivateBuff(const ActivatePlayerBuffCommand& command);
+    void DeactivateBuff(const DeactivatePlayerBuffCommand& command);
+    void ClearMineOre(const ClearMineOreCommand& command);
+
+    void BuildCraftStand(const BuildCraftStandCommand& command);
+    void BuildDisplayStand(const BuildDisplayStandCommand& command);
+    void BuildMineToolMockup(const BuildMineToolMockupCommand& command);
+    void BuildTrainingDummy(const BuildTrainingDummyCommand& command);
+    void UnlockTrainingCenter(const UnlockTrainingCenterCommand& command);
+    void UpgradeTrainingCenter(const UpgradeTrainingCenterCommand& command);
+    void HireLoadWorker(const HireLoadWorkerCommand& command);
+    void HireDisplayWorker(const HireDisplayWorkerCommand& command);
+    void HireCraftWorker(const HireCraftWorkerCommand& command);
+    void HireRepairerWorker(const HireRepairerWorkerCommand& command);
+    void BuildCashCounter(const BuildCashCounterCommand& command);
+    void BuildTrashCan(const BuildTrashCanCommand& command);
+    void BuildWorkbench(const BuildWorkbenchCommand& command);
+    void HireCashierWorker(const HireCashierWorerCommand& command);
+
+    void UnlockContents(const ContentsUnlockCommand& command);
+    void ActivateUnlockBeacon(const ActivateUnlockBeaconCommand& command);
+    void Delay(const DelayCommand& command);
+    void PlaySound(const PlaySoundEffectCommand& command);
+    void ControlUI(const UICommand& command);
+    void FocusCamera(const CameraFocusCommand& command);
+    void ZoomCamera(const CameraZoomCommand& command);
+    void ReleaseCamera(const ReleaseCameraFocusCommand& command);
+
+    bool Build(PlaceType place, int state = 1);  // false: it was so already
+    void PlayCreateObjectSound(float delay = 0);
+    void PlayMineOpenSound();
+    bool ShowPlace(const CameraFocusCommand& command);
+    Task<> WaitThenTell(float seconds);
+
+    InGameParts parts;
+    Playgrounds& playgrounds;
+    Ref<CameraFollow> camera;
+    std::unordered_map<std::type_index, Handler> handlers;
+    std::shared_ptr<const CameraFocusCommand> reservedCameraCommand;
+    std::vector<Running> delays;
+};

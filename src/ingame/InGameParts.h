@@ -1,0 +1,26 @@
+#pragma once
+
+class BrannicManager;
+class DesignData;
+class EffectService;
+class HapticService;
+class InGameOrder;
+class ResourceService;
+class SoundService;
+class UIService;
+class UserCacheService;
+class Scene;
+
+// What the in-game phase shares with its own parts.
+struct InGameParts {
+    InGameOrder& order;
+    Scene& scene;
+    ResourceService& resources;
+    UIService& ui;
+    UserCacheService& user;
+    const DesignData& design;
+    SoundService& sound;
+    EffectService& effects;
+    HapticService& haptics;
+    BrannicManager& world;
+};

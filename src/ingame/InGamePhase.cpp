@@ -1,0 +1,189 @@
+#include "ingame/InGamePhase.h"
+
+#include "data/DesignData.h"
+#include "data/MineUnlockBeaconResolver.h"
+#include "engine/Scene.h"
+#include "engine/graphics/Visuals.h"
+#include "ingame/contract/GuidanceEvents.h"
+#include "ingame/contract/MineEvents.h"
+#include "ingame/contract/MinerEvents.h"
+#include "mine/PlaceLight.h"
+#include "mine/TeleportCave.h"
+#include "player/CameraFollow.h"
+#include "player/PlayerHolder.h"
+#include "save/UserCacheService.h"
+#include "screens/JoystickUIPresenter.h"
+#include "shell/EffectService.h"
+#include "shell/HapticService.h"
+#include "shell/ResourceService.h"
+#include "shell/SoundService.h"
+#include "shell/UIService.h"
+#include "shop/OreStand.h"
+
+static constexpr float mineFocusChangeCooldown = 2;  // s of real time
+
+InGamePhase::InGamePhase(PhaseStateMachine& machine)
+    : PhaseBase(machine),
+      parts{.order = *this,
+            .scene = machine.GetScene(),
+            .resources = machine.Get<ResourceService>(),
+            .ui = machine.Get<UIService>(),
+            .user = machine.Get<UserCacheService>(),
+            .design = machine.Get<ResourceService>(),
+            .sound = machine.Get<SoundService>(),
+            .effects = machine.Get<EffectService>(),
+            .haptics = machine.Get<HapticService>(),
+            .world = world},
+      player(parts.user, parts.design),
+      onboarding(*this, parts.user, *parts.resources.Load<OnboardingStepDataGroupSO>("Data/OnboardingStepDataGroup.asset"),
+                 player),
+      camera(parts.resources.Get<CameraFollow>("MainCamera")),
+      playgrounds(parts, screens, terrain, camera),
+      commands(parts, playgrounds, camera) {
+    parts.scene.services.Register<InGameOrder>(*this);
+    const GameConfig& config = *parts.design.GetGameConfig();
+    camera->SetViewPreset(CameraViewType::TownFollow, config.townCameraViewPreset);
+    camera->SetViewPreset(CameraViewType::MineFollow, config.mineCameraViewPreset);
+    camera->Initialize(CameraViewType::TownFollow);
+}
+
+InGamePhase::~InGamePhase() = default;
+
+void InGamePhase::Enter() {
+    parts.user.RecordAnalyticsSessionEntered();
+    SetUp();
+    Load();
+    SubscribeEvents();
+}
+
+void InGamePhase::SetUp() {
+    world.Town = parts.resources.Get<TownLayout>("Layout/Town/TownLayout.prefab");
+    SetUpMines();
+    screens.Open();
+    SetUpPlayer();
+    world.Town->ForEachFurniture([&](FurnitureBase& furniture, PlaceType place) {
+        furniture.Initialize(*this, place);
+        world.FurnitureBases.push_back(&furniture);
+    });
+    for (const OreType ore : {OreType::Bronze, OreType::Silver, OreType::Gold}) {
+        MineLayout& mine = *world.GetMineLayout(ore);
+        mine.InitializeRailSystem(*world.GetTargetOreStand(ore));
+        world.FurnitureBases.push_back(&mine.GetOreContainer());
+    }
+    SetUpBeacons();
+}
+
+// Far enough behind the town that nobody ever sees both.
+void InGamePhase::SetUpMines() {
+    const Vector3 town = world.Town->Object().WorldPosition();
+    for (const auto& [mine, x] : {std::pair(MineType::Bronze, 160.0f), {MineType::Silver, 0.0f}, {MineType::Gold, -160.0f}}) {
+        auto& layout = *parts.resources.Get<MineLayout>("Layout/Mine/MineLayout.prefab", town + Vector3{x, 0, 420});
+        layout.Build(mine, *parts.design.GetMineLayoutDesignData(mine));
+        layout.Initialize(*this);
+        world.Mines[static_cast<int>(mine)] = layout;
+    }
+}
+
+void InGamePhase::SetUpPlayer() {
+    auto* holder = parts.resources.Get<PlayerHolder>("Player/Player.prefab");
+    if (!holder) return;
+    world.Player = std::make_unique<PlayerEntity>(*holder, *this, [this] {
+        const auto* joystick = parts.ui.Get<JoystickUIPresenter>(UIType::JoystickUI);
+        return joystick ? joystick->GetInputDirection() : Vector2{};
+    });
+    const Placement& spawn = world.Town->GetPoint("PlayerSpawnPoint")->World();
+    world.Player->TeleportTo(spawn.at, spawn.Rotation());
+    world.Player->WakeUp();
+    camera->SetTarget(&world.Player->Transform());
+    camera->SnapToTarget();
+}
+
+void InGamePhase::SetUpBeacons() {
+    const auto add = [&](TeleportCave& cave, PlaceType place) {
+        cave.Initialize(*this, place);
+        world.BeaconBases.push_back(&cave.Beacon());
+    };
+    for (int mine = 0; mine < 3; ++mine)
+        add(world.Town->GetTeleport(static_cast<MineType>(mine)),
+            static_cast<PlaceType>(static_cast<int>(PlaceType::Entrance_Bronze) + mine));
+    for (const auto& mine : world.Mines)
+        for (int room = 1; room <= mine->RoomCount(); ++room)
+            if (TeleportCave* exit = mine->GetTeleportExit(room))
+                if (const auto place = MinePlaces::TryGetTeleportPlaceType(mine->GetMineType(), room)) add(*exit, *place);
+}
+
+void InGamePhase::Load() {
+    world.LoadMines();
+    world.LoadFurniture(parts.user);
+    if (const auto* rules = parts.resources.Load<TerrainTextureRuleData>("TownTerrainRules")) {
+        const Vector2 corner = world.Town->Plan().terrain.corner;
+        auto& visuals = parts.scene.services.Get<Visuals>();
+        terrain.Initialize(visuals, parts.scene.services.Get<Palette>(), *rules, {corner.x, 0, corner.y}, parts.user);
+    }
+    snapshots.RestoreStable(parts.user.Data());
+    snapshots.RestoreMisplaced(parts.user.Data());
+    world.ApplyTeleportBeaconStates(parts.user);
+    playgrounds.Load();
+    onboarding.Start(parts.user.GetOnboardingMainStep());
+}
+
+void InGamePhase::SubscribeEvents() {
+    UserCacheService& user = parts.user;
+    subscriptions.push_back(user.OnBeforeFlush.Subscribe([this](UserDataRuntime& data) { snapshots.Collect(data); }));
+    subscriptions.push_back(user.OnLevelChanged.Subscribe([this](int before, int now) {
+        if (before < now) SendInGameEvent(PlayerEvent(PlayerEventType::LevelUp, now));
+    }));
+    subscriptions.push_back(
+        user.OnRocksChanged.Subscribe([this](MineType mine, int roomIndex) { OnRocksChanged(mine, roomIndex); }));
+    subscriptions.push_back(user.OnPlacesChanged.Subscribe(
+        [this](PlaceType place, int, int state) { world.ApplyTeleportBeaconState(place, state); }));
+}
+
+void InGamePhase::OnRocksChanged(MineType mineType, int roomIndex) {
+    const int remaining = parts.user.GetValidRocksCount(mineType, roomIndex);
+    const int total = parts.design.GetMineLayoutDesignData(mineType)->GetRoomRockCount(roomIndex);
+    SendInGameEvent(MineRoomRemainRockEvent(mineType, roomIndex + 1, remaining));
+    SendInGameEvent(MineRoomRemainRockRatioEvent(mineType, roomIndex + 1, remaining, total));
+}
+
+void InGamePhase::Update(float deltaTime) {
+    const auto mine = static_cast<MineType>(static_cast<int>(playgrounds.Current()) - 1);
+    parts.user.AccumulateAnalyticsTime(deltaTime, mine);
+    parts.ui.Tick(deltaTime);
+    world.Tick(deltaTime);
+    UpdateMineFocusRoom();
+}
+
+void InGamePhase::LateTick(float deltaTime) { world.LateTick(deltaTime); }
+
+void InGamePhase::FixedTick(float deltaTime) { world.FixedTick(deltaTime); }
+
+// Only what is near the miner is filled. Whoever walks to and fro between two rooms must not fill them each time.
+void InGamePhase::UpdateMineFocusRoom() {
+    MineLayout* mine = world.GetMineLayout(playgrounds.Current());
+    if (!mine || !world.Player) {
+        mineFocusRoomNo = -1;
+        return;
+    }
+    parts.scene.services.Get<Visuals>().light.fogMiddle = GetPlayerPosition();  // his lamp
+    const int room = mine->GetRoomNoAtWorldPosition(GetPlayerPosition());
+    if (room == mineFocusRoomNo) return;
+    mineFocusRoomNo = room;
+    screens.NotifyMineRoomChanged(room);
+    const double now = parts.scene.Time().realNow;
+    if (now - lastMineFocusChange < mineFocusChangeCooldown) return;
+    lastMineFocusChange = now;
+    mine->SetFocusRoom(room);
+}
+
+void InGamePhase::Exit() {
+    parts.user.SaveDiectly();
+    subscriptions.clear();
+    parts.sound.StopMusic(false);
+    camera->SetTarget(nullptr);
+    terrain.CleanUp();
+    commands.CleanUp();
+    playgrounds.CleanUp();
+    screens.Close();
+    world.CleanUp(parts.resources);
+}

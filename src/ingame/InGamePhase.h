@@ -1,0 +1,176 @@
+#pragma once
+#include "data/PlaygroundType.h"
+#include "engine/Event.h"
+#include "guide/OnboardingManager.h"
+#include "guide/PlayerConditionContext.h"
+#include "ingame/BrannicManager.h"
+#include "ingame/CommandExecutor.h"
+#include "ingame/InGameScreens.h"
+#include "ingame/Playgrounds.h"
+#include "ingame/StandSelection.h"
+#include "ingame/TerrainTextureRuleRuntimeApplicator.h"
+#include "ingame/TradeOrders.h"
+#include "ingame/Upgrades.h"
+#include "ingame/WorldSnapshots.h"
+#include "ingame/contract/InGameOrder.h"
+#include "shell/PhaseStateMachine.h"
+
+// The game itself, from the title to the end of the program. It builds the world, brings the saved state into it, lets
+// its parts live in a fixed order, and answers everything that things in the world ask. See InGameOrder.
+class InGamePhase final : public PhaseBase, public InGameOrder {
+public:
+    explicit InGamePhase(PhaseStateMachine& machine);
+    ~InGamePhase() override;
+
+    void Enter() override;
+    void Update(float deltaTime) override;
+    void LateTick(float deltaTime) override;
+    void FixedTick(float deltaTime) override;
+    void Exit() override;
+
+    const BrannicManager& World() const { return world; }
+
+    // See InGameOrder, group by group.
+    SceneObject* GetCustomerSpawnPoint() override;
+    SceneObject* GetCustomerFastSpawnPoint() override;
+    SceneObject* GetShopEntrancePoint() override;
+    SceneObject* GetSpecialCustomerOrderPoint() override;
+    SceneObject* GetSpecialCustomerOrderPointForOre() override;
+    SceneObject* GetTrainingCenterExit() override;
+    DisplayStand* GetDisplayStand(ProductType productType) override;
+    CashCounter* GetCashCounter() override;
+    CraftOutputStand* GetOutputStand(ProductType productType) override;
+    CraftOutputStand* GetBestTakableOutputStand() override;
+    CraftOutputStand* GetSwapTakableOutputStand(ProductType productType) override;
+    DisplayStand* GetAvailableDisplayStand(ProductType productType) override;
+    OreStand* GetBestTakableOreStand() override;
+    CraftMaterialStand* GetBestAvailableMaterialStand() override;
+    TrainingCenter* GetTrainingCenter() override;
+    TrainingDummy* GetRepairableDummy() override;
+    float GetMakingTime(ProductType productType) override;
+    float GetDisplayWorkerReturnCarryTimeout() override;
+    float GetTrainingDummyRepairAlertDelay() override;
+    float GetPlayerUpgradeValue(PlayerUpgradeType type) override;
+    float GetWorkerUpgradeValue(PlaceType worker) override;
+    float GetWorkerUpgradeBaseValue(PlaceType worker) override;
+    int GetFacilityUpgradeValue(PlaceType place, FacilityUpgradeType type) override;
+    int GetFacilityVisualState(PlaceType place) override;
+    bool IsFacilityUpgradeUnlocked(ContentsUnlockType type) override;
+    float GetFacilityUpgradeViewThreshold() override;
+    Vector3 GetFacilityUpgradeFocusOffset() override;
+    bool CanConsume(int consumeID) override;
+    bool CanReceive(int receiveID) override;
+    std::optional<int> TryGetReceivePreviewAmount(int receiveID) override;
+    TradableOperationResult TryApplyConsume(int consumeID) override;
+    TradableOperationResult TryApplyReceive(int receiveID) override;
+    Subscription SubscribeBuff(BuffEffectType type, std::function<void(bool isActive)> handler) override;
+    Subscription SubscribeBuffActivated(std::function<void()> handler) override;
+    Subscription SubscribeBuffActiveChanged(std::function<void(bool isAnyActive)> handler) override;
+    const BuffDetailData* TryGetBuffDetailData(BuffEffectType type) override;
+    bool IsBuffActive(int buffID) override;
+    float GetBuffRemainTime(int buffID) override;
+    PickedCustomerIntent PickCustomerIntent() override;
+    std::optional<PickedSpecialCustomerIntent> CanSpawnSpecialCustomerForProduct() override;
+    CustomerEntity* GetFirstCustomer() override;
+    CustomerEntity* GetTrainingCenterFirstDummyCustomer() override;
+    CustomerEntity* GetForceSpawnedCustomer() override;
+    SpecialCustomerEntity* GetSpecialCustomer() override;
+    SceneObject* TryGetSpecialCustomerTransform() override;
+    SpecialCustomerLifecycleStateForProduct GetSpecialCustomerLifecycleState() override;
+    Subscription SubscribeSpecialCustomerLifecycle( std::function<void(SpecialCustomerLifecycleStateForProduct)> handler) override;
+    int GetCurrentCustomerCapacity() override;
+    bool UseDefaultCustomerCapacity() override;
+    void ReportSale(SaleType type, int amount, bool animated) override;
+    void GiveGoldToPlayer(int amount, std::function<void()> onComplete) override;
+    void GiveExpToPlayer(int amount) override;
+    void ShowPlayerMineToolTemporarily(MineToolType type) override;
+    void RestorePlayerMineTool() override;
+    void HidePlayerMineToolTemporarily() override;
+    void ChangePlayGround(PlaygroundType playground, TeleportBeacon& source) override;
+    void TransferOreToStand(Ore& ore) override;
+    void TransferOreToStand(std::span<Ore* const> ores) override;
+    void SendInGameEvent(const InGameEvent& event) override;
+    void RequestInGameCommand(std::shared_ptr<const InGameCommand> command) override;
+    void NotifyWorldStateChanged() override;
+    AnalyticsUserState GetAnalyticsUserState() override;
+    bool IsSequenceRunning() override;
+    PlaygroundType CurrentPlaygroundType() override;
+    Subscription OnSequenceIdle(std::function<void()> handler) override;
+    void ActivateBeacon(UnlockBeacon beacon) override;
+    void CompleteOnboardingMainStep() override;
+    void CompleteOnboardingSubStep(const std::string& key) override;
+    void ActivateGuideFocus(PlaceType place) override;
+    void CompleteGuideFocus(PlaceType place) override;
+    void ActivateGuideFocus(UnlockBeacon beacon) override;
+    void CompleteGuideFocus(UnlockBeacon beacon) override;
+    SceneObject* GetGuideFocusTarget(PlaceType place) override;
+    SceneObject* GetGuideFocusTarget(UnlockBeacon beacon) override;
+    void SetFollowTarget(SceneObject& target) override;
+    void SetFollowPlayer() override;
+    void FocusMineMiningTarget() override;
+    void FocusNearestActiveGoldBeacon() override;
+    void PlayCameraShake(float duration, float strength) override;
+    float GetCameraFieldOfView() override;
+    void SleepActivePlayable() override;
+    void WakeActivePlayable() override;
+    void OpenGuideMessageUI(const std::string& messageKey) override;
+    void CloseGuideMessageUI() override;
+    void OpenFacilityUpgradeUI(PlaceType place) override;
+    Vector3 GetPlayerPosition() override;
+    Vector3 GetMinePlayerPosition() override;
+    void ShowDamageText(Vector3 position, const DamageTextItemParam& param) override;
+    void ShowFloatingReward(Vector3 position, const FloatingRewardItemParam& param) override;
+    void RegisterOre(Ore& ore) override;
+    void UnRegisterOre(Ore& ore) override;
+    void RegisterProduct(Product& product) override;
+    void UnRegisterProduct(Product& product) override;
+    void RegisterMineral(Mineral& mineral) override;
+    void UnRegisterMineral(Mineral& mineral) override;
+    void OnMineOrePicked(Ore& ore) override;
+    CameraFollow* GetCameraFollow() override;
+    OreContainer* GetOreContainer(MineType mineType) override;
+    void OpenBigBuyerUI(bool isSuccess, std::function<void()> onClosed) override;
+    void OpenBigBuyerUIForOre(bool isSuccess, std::function<void()> onClosed) override;
+    void CloseBigBuyerUI() override;
+    void OpenSpecialCustomerCurrencyCollect(int amount, bool isOre, Widget& from) override;
+    void OpenGuideQuestRewardCollect(int gold, int specialOre, int exp) override;
+    void OpenFieldRewardOfferGoldCollect(Widget& from, int amount) override;
+    void OpenWorkbenchUI(MineToolType initialTool) override;
+    void CloseWorkbenchUI() override;
+    void OpenDynamiteUpgradeUI() override;
+    void CloseDynamiteUpgradeUI() override;
+    void OpenMineToolUI() override;
+    void CloseMineToolUI() override;
+    void OpenMineToolUnlockUI(MineToolType type) override;
+private:
+    void SetUp();
+    void SetUpMines();
+    void SetUpPlayer();
+    void SetUpBeacons();
+    void Load();
+    void SubscribeEvents();
+    void UpdateMineFocusRoom();
+
+    void OnRocksChanged(MineType mineType, int roomIndex);
+    PlaceType GetCameraFocusPlaceType(PlaceType place) const;
+
+    BrannicManager world;
+    StandSelection stands{world};
+    InGameParts parts;
+    TradeOrders trade{parts};
+    Upgrades upgrades{parts, trade};
+    WorldSnapshots snapshots{parts};
+    InGameScreens screens{parts, upgrades};
+    TerrainTextureRuleRuntimeApplicator terrain;
+
+    PlayerConditionContext player;
+    OnboardingManager onboarding;
+
+    Ref<CameraFollow> camera;
+    Playgrounds playgrounds;
+    CommandExecutor commands;
+
+    int mineFocusRoomNo = -1;           // in which the miner stands
+    double lastMineFocusChange = -100;  // s of real time
+    std::vector<Subscription> subscriptions;
+};

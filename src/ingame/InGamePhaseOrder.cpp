@@ -1,0 +1,250 @@
+// How the in-game phase answers the world: InGameOrder, group by group. What belongs to a part of the phase goes there;
+// customers, offers and quests have none yet, so nobody is there and nothing is running.
+#include "data/BuffDetailData.h"
+#include "data/DesignData.h"
+#include "engine/Random.h"
+#include "engine/Scene.h"
+#include "ingame/InGamePhase.h"
+#include "ingame/contract/GuidanceEvents.h"
+#include "ingame/contract/InGameEventRecordMapper.h"
+#include "ingame/contract/MinerEvents.h"
+#include "player/CameraFollow.h"
+#include "player/PlayerGoldAbsorbEffect.h"
+#include "save/AnalyticsUserState.h"
+#include "save/UserCacheService.h"
+#include "shell/HapticService.h"
+#include "shell/ResourceService.h"
+#include "shop/OreStand.h"
+
+SceneObject* InGamePhase::GetCustomerSpawnPoint() { return world.Town->GetPoint("CustomerSpawnPoint"); }
+SceneObject* InGamePhase::GetCustomerFastSpawnPoint() { return world.Town->GetPoint("CustomerFastSpawnPoint"); }
+SceneObject* InGamePhase::GetShopEntrancePoint() { return world.Town->GetPoint("ShopEntrancePoint"); }
+SceneObject* InGamePhase::GetSpecialCustomerOrderPoint() {
+    return world.Town->GetSpecialCustomerOrderPoint(parts.user.GetPlace(PlaceType::ExpansionArea));
+}
+SceneObject* InGamePhase::GetSpecialCustomerOrderPointForOre() {
+    return world.Town->GetPoint("SpecialCustomerOrderPointForOre");
+}
+SceneObject* InGamePhase::GetTrainingCenterExit() { return world.Town->GetPoint("TrainingCenterExit"); }
+
+DisplayStand* InGamePhase::GetDisplayStand(ProductType productType) {
+    return stands.GetDisplayStand(productType, parts.scene.services.Get<Random>());
+}
+CashCounter* InGamePhase::GetCashCounter() { return nullptr; }
+CraftOutputStand* InGamePhase::GetOutputStand(ProductType productType) { return stands.GetOutputStand(productType); }
+CraftOutputStand* InGamePhase::GetBestTakableOutputStand() { return stands.GetBestTakableOutputStand(); }
+CraftOutputStand* InGamePhase::GetSwapTakableOutputStand(ProductType productType) {
+    return stands.GetSwapTakableOutputStand(productType);
+}
+DisplayStand* InGamePhase::GetAvailableDisplayStand(ProductType productType) {
+    return stands.GetAvailableDisplayStand(productType);
+}
+OreStand* InGamePhase::GetBestTakableOreStand() { return world.GetBestTakableOreStand(); }
+CraftMaterialStand* InGamePhase::GetBestAvailableMaterialStand() {
+    return stands.GetBestAvailableMaterialStand(parts.user);
+}
+TrainingCenter* InGamePhase::GetTrainingCenter() { return nullptr; }
+TrainingDummy* InGamePhase::GetRepairableDummy() { return nullptr; }
+
+float InGamePhase::GetMakingTime(ProductType productType) { return upgrades.GetMakingTime(productType); }
+float InGamePhase::GetDisplayWorkerReturnCarryTimeout() {
+    return parts.design.GetGameConfig()->displayWorkerReturnCarryTimeout;
+}
+float InGamePhase::GetTrainingDummyRepairAlertDelay() {
+    return parts.design.GetGameConfig()->trainingDummyRepairAlertDelay;
+}
+float InGamePhase::GetPlayerUpgradeValue(PlayerUpgradeType type) { return upgrades.GetPlayerUpgradeValue(type); }
+float InGamePhase::GetWorkerUpgradeValue(PlaceType worker) { return upgrades.GetWorkerUpgradeValue(worker); }
+float InGamePhase::GetWorkerUpgradeBaseValue(PlaceType worker) { return upgrades.GetWorkerUpgradeBaseValue(worker); }
+int InGamePhase::GetFacilityUpgradeValue(PlaceType place, FacilityUpgradeType type) {
+    return upgrades.GetFacilityUpgradeValue(place, type);
+}
+int InGamePhase::GetFacilityVisualState(PlaceType place) { return upgrades.GetFacilityVisualState(place); }
+bool InGamePhase::IsFacilityUpgradeUnlocked(ContentsUnlockType type) { return parts.user.IsContentsUnlocked(type); }
+float InGamePhase::GetFacilityUpgradeViewThreshold() {
+    return parts.design.GetGameConfig()->facilityUpgradeViewThreshold;
+}
+Vector3 InGamePhase::GetFacilityUpgradeFocusOffset() { return parts.design.GetGameConfig()->facilityUpgradeFocusOffset; }
+
+bool InGamePhase::CanConsume(int consumeID) { return trade.CanConsume(trade.ConsumeOrder(consumeID)); }
+bool InGamePhase::CanReceive(int receiveID) { return trade.CanReceive(trade.ReceiveOrder(receiveID)); }
+std::optional<int> InGamePhase::TryGetReceivePreviewAmount(int receiveID) {
+    return trade.PreviewAmount(trade.ReceiveOrder(receiveID));
+}
+TradableOperationResult InGamePhase::TryApplyConsume(int consumeID) {
+    return trade.TryConsume(trade.ConsumeOrder(consumeID));
+}
+TradableOperationResult InGamePhase::TryApplyReceive(int receiveID) {
+    return trade.TryReceive(trade.ReceiveOrder(receiveID));
+}
+
+Subscription InGamePhase::SubscribeBuff(BuffEffectType, std::function<void(bool isActive)>) { return {}; }
+Subscription InGamePhase::SubscribeBuffActivated(std::function<void()>) { return {}; }
+Subscription InGamePhase::SubscribeBuffActiveChanged(std::function<void(bool isAnyActive)>) { return {}; }
+const BuffDetailData* InGamePhase::TryGetBuffDetailData(BuffEffectType) { return nullptr; }
+bool InGamePhase::IsBuffActive(int) { return false; }
+float InGamePhase::GetBuffRemainTime(int) { return 0; }
+
+PickedCustomerIntent InGamePhase::PickCustomerIntent() { return {}; }
+std::optional<PickedSpecialCustomerIntent> InGamePhase::CanSpawnSpecialCustomerForProduct() { return {}; }
+CustomerEntity* InGamePhase::GetFirstCustomer() { return nullptr; }
+CustomerEntity* InGamePhase::GetTrainingCenterFirstDummyCustomer() { return nullptr; }
+CustomerEntity* InGamePhase::GetForceSpawnedCustomer() { return nullptr; }
+SpecialCustomerEntity* InGamePhase::GetSpecialCustomer() { return nullptr; }
+SceneObject* InGamePhase::TryGetSpecialCustomerTransform() { return nullptr; }
+SpecialCustomerLifecycleStateForProduct InGamePhase::GetSpecialCustomerLifecycleState() { return {}; }
+Subscription InGamePhase::SubscribeSpecialCustomerLifecycle(
+    std::function<void(SpecialCustomerLifecycleStateForProduct)>) {
+    return {};
+}
+int InGamePhase::GetCurrentCustomerCapacity() { return 0; }
+bool InGamePhase::UseDefaultCustomerCapacity() { return true; }
+
+void InGamePhase::ReportSale(SaleType, int amount, bool) { parts.user.AddGold(amount); }
+void InGamePhase::GiveGoldToPlayer(int amount, std::function<void()> onComplete) {
+    world.Player->Transform().Find<PlayerGoldAbsorbEffect>()->Play(amount, std::move(onComplete));
+}
+void InGamePhase::GiveExpToPlayer(int amount) { trade.GiveExpToPlayer(amount); }
+
+void InGamePhase::ShowPlayerMineToolTemporarily(MineToolType type) {
+    if (world.Player) world.Player->ShowEquippedMineToolTemporarily(type);
+}
+void InGamePhase::RestorePlayerMineTool() {
+    if (world.Player) world.Player->RestoreEquippedMineTool();
+}
+void InGamePhase::HidePlayerMineToolTemporarily() {
+    if (world.Player) world.Player->HideEquippedMineToolTemporarily();
+}
+
+void InGamePhase::ChangePlayGround(PlaygroundType playground, TeleportBeacon& source) {
+    playgrounds.Change(playground, source, commands);
+}
+void InGamePhase::TransferOreToStand(Ore& ore) {
+    playgrounds.TransferOreToStand(ore, world.GetTargetOreStand(ore.Type()), false);
+}
+void InGamePhase::TransferOreToStand(std::span<Ore* const> ores) {
+    for (Ore* ore : ores) TransferOreToStand(*ore);
+}
+
+// Everybody hears of it before this returns, and may cause the next event meanwhile.
+void InGamePhase::SendInGameEvent(const InGameEvent& event) {
+    const InGameEventRecord record = InGameEventRecordMapper::GetRecord(event);
+    if (record.HasProduct()) {
+        parts.user.AddUserProgressRecord(record.Type, record.Product, record.Amount);
+    } else if (record.HasRecord()) {
+        parts.user.AddUserProgressRecord(record.Type, record.Amount);
+    }
+    if (const auto* ui = dynamic_cast<const UIEvent*>(&event)) parts.user.AddUserUiActionCount(ui->type, 1);
+    onboarding.ReceiveEvent(event);
+    if (const auto* unlock = dynamic_cast<const UnlockBeaconEvent*>(&event);
+        unlock && unlock->type == UnlockBeaconEventType::Completed)
+        parts.haptics.PlayHaptic(HapticParam::ForceHeavy());
+}
+void InGamePhase::RequestInGameCommand(std::shared_ptr<const InGameCommand> command) {
+    commands.Request(std::move(command));
+}
+void InGamePhase::NotifyWorldStateChanged() { parts.user.SaveWorldStateLater(); }
+AnalyticsUserState InGamePhase::GetAnalyticsUserState() {
+    AnalyticsUserState state = parts.user.GetAnalyticsUserState();
+    const auto count = [&](OreType ore) {
+        const OreStand* stand = world.Town ? world.GetTargetOreStand(ore) : nullptr;
+        return stand ? stand->Count() : 0;
+    };
+    state.oreStandBronzeCount = count(OreType::Bronze);
+    state.oreStandSilverCount = count(OreType::Silver);
+    state.oreStandGoldCount = count(OreType::Gold);
+    return state;
+}
+
+bool InGamePhase::IsSequenceRunning() { return false; }
+PlaygroundType InGamePhase::CurrentPlaygroundType() { return playgrounds.Current(); }
+Subscription InGamePhase::OnSequenceIdle(std::function<void()>) { return {}; }
+
+void InGamePhase::ActivateBeacon(UnlockBeacon) {}
+void InGamePhase::CompleteOnboardingMainStep() {
+    const int next = parts.user.GetOnboardingMainStep() + 1;
+    parts.user.SetOnboardingMainStep(next);
+    onboarding.StartMainStep(next);
+}
+void InGamePhase::CompleteOnboardingSubStep(const std::string& key) { parts.user.CompleteOnboardingSubStep(key); }
+void InGamePhase::ActivateGuideFocus(PlaceType) {}
+void InGamePhase::CompleteGuideFocus(PlaceType) {}
+void InGamePhase::ActivateGuideFocus(UnlockBeacon) {}
+void InGamePhase::CompleteGuideFocus(UnlockBeacon) {}
+
+// A place that can't be seen from here is shown by the way to it.
+PlaceType InGamePhase::GetCameraFocusPlaceType(PlaceType place) const {
+    if (playgrounds.Current() == PlaygroundType::OnGround) {
+        const PlaceType entrance = BrannicManager::GetMineEntrancePlaceType(place);
+        return entrance == PlaceType::None ? place : entrance;
+    }
+    if (!world.Town->GetPlaceObject(place)) return place;
+    const PlaceType exit = world.GetCurrentMineExitPlaceType(playgrounds.Current(), mineFocusRoomNo);
+    return exit == PlaceType::None ? place : exit;
+}
+SceneObject* InGamePhase::GetGuideFocusTarget(PlaceType place) {
+    return world.FindPlaceObject(GetCameraFocusPlaceType(place));
+}
+SceneObject* InGamePhase::GetGuideFocusTarget(UnlockBeacon beacon) {
+    const PlaceType entrance = BrannicManager::GetMineEntrancePlaceType(beacon);
+    return entrance == PlaceType::None ? nullptr : world.FindPlaceObject(entrance);
+}
+
+void InGamePhase::SetFollowTarget(SceneObject& target) { camera->SetTarget(&target); }
+void InGamePhase::SetFollowPlayer() {
+    if (world.Player) camera->SetTarget(&world.Player->Transform());
+}
+void InGamePhase::FocusMineMiningTarget() {
+    PlaceType entrance = PlaceType::Entrance_Bronze;
+    for (const PlaceType later : {PlaceType::Entrance_Silver, PlaceType::Entrance_Gold})
+        if (parts.user.GetPlace(later) > 0) entrance = later;
+    RequestInGameCommand(std::make_shared<CameraFocusCommand>(entrance));
+}
+void InGamePhase::FocusNearestActiveGoldBeacon() {}
+void InGamePhase::PlayCameraShake(float duration, float strength) { camera->PlayShake(duration, strength); }
+float InGamePhase::GetCameraFieldOfView() { return camera->GetCurrentFieldOfView(); }
+void InGamePhase::SleepActivePlayable() { playgrounds.Sleep(); }
+void InGamePhase::WakeActivePlayable() {
+    SendInGameEvent(CameraFocusEvent(CameraFocusEventType::FocusOut));
+    playgrounds.Wake();
+}
+
+void InGamePhase::OpenGuideMessageUI(const std::string&) {}
+void InGamePhase::CloseGuideMessageUI() {}
+void InGamePhase::OpenFacilityUpgradeUI(PlaceType) {}
+
+Vector3 InGamePhase::GetPlayerPosition() { return world.Player ? world.Player->Transform().WorldPosition() : Vector3{}; }
+Vector3 InGamePhase::GetMinePlayerPosition() { return GetPlayerPosition(); }
+
+void InGamePhase::ShowDamageText(Vector3 position, const DamageTextItemParam& param) { screens.Show(position, param); }
+void InGamePhase::ShowFloatingReward(Vector3 position, const FloatingRewardItemParam& param) {
+    screens.Show(position, param);
+}
+
+void InGamePhase::RegisterOre(Ore& ore) { world.Ores.push_back(&ore); }
+void InGamePhase::UnRegisterOre(Ore& ore) { world.RemovedOres.push_back(&ore); }
+void InGamePhase::RegisterProduct(Product& product) { world.Products.push_back(&product); }
+void InGamePhase::UnRegisterProduct(Product& product) { world.RemovedProducts.push_back(&product); }
+void InGamePhase::RegisterMineral(Mineral& mineral) { world.Minerals.push_back(&mineral); }
+void InGamePhase::UnRegisterMineral(Mineral& mineral) { world.RemovedMinerals.push_back(&mineral); }
+void InGamePhase::OnMineOrePicked(Ore&) { SendInGameEvent(MasterEvent(MasterEventType::MineOrePickUp)); }
+
+CameraFollow* InGamePhase::GetCameraFollow() { return camera.Get(); }
+OreContainer* InGamePhase::GetOreContainer(MineType mineType) {
+    const MineLayout* mine = world.GetMineLayout(mineType);
+    return mine ? &mine->GetOreContainer() : nullptr;
+}
+
+void InGamePhase::OpenBigBuyerUI(bool, std::function<void()>) {}
+void InGamePhase::OpenBigBuyerUIForOre(bool, std::function<void()>) {}
+void InGamePhase::CloseBigBuyerUI() {}
+void InGamePhase::OpenSpecialCustomerCurrencyCollect(int, bool, Widget&) {}
+void InGamePhase::OpenGuideQuestRewardCollect(int, int, int) {}
+void InGamePhase::OpenFieldRewardOfferGoldCollect(Widget&, int) {}
+void InGamePhase::OpenWorkbenchUI(MineToolType) {}
+void InGamePhase::CloseWorkbenchUI() {}
+void InGamePhase::OpenDynamiteUpgradeUI() {}
+void InGamePhase::CloseDynamiteUpgradeUI() {}
+void InGamePhase::OpenMineToolUI() {}
+void InGamePhase::CloseMineToolUI() {}
+void InGamePhase::OpenMineToolUnlockUI(MineToolType) {}

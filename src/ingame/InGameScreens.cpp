@@ -1,0 +1,114 @@
+#include "ingame/InGameScreens.h"
+
+#include "ingame/BrannicManager.h"
+#include "ingame/Upgrades.h"
+#include "ingame/contract/FloatingTextItemParams.h"
+#include "save/UserCacheService.h"
+#include "screens/FloatingTextUIPresenter.h"
+#include "screens/InGameUIPresenter.h"
+#include "screens/JoystickUIPresenter.h"
+#include "screens/MineUIPresenter.h"
+#include "shell/UIService.h"
+
+InGameScreens::~InGameScreens() = default;
+
+static InGameUIButtonVisibleState VisibleButtons(const UserCacheService& user, PlaygroundType playground) {
+    const bool isInTown = playground == PlaygroundType::OnGround;
+    const auto isUnlocked = [&](ContentsUnlockType type) { return user.IsContentsUnlocked(type); };
+    return {.weaponUpgrade = true,
+            .playerUpgrade = true,
+            .workerUpgrade = true,
+            .trainingCenter = isUnlocked(ContentsUnlockType::ViewTrainingCenter),
+            .oreStand = !isInTown && isUnlocked(ContentsUnlockType::ViewOreStand),
+            .shop = !isInTown && isUnlocked(ContentsUnlockType::ViewShop),
+            .toDoGuide = isInTown && isUnlocked(ContentsUnlockType::ToDoGuide)};
+}
+
+void InGameScreens::Open() {
+    InGameUIModelDependencies game;
+    game.OpenPlayerUpgradeUI = game.OpenWorkerUpgradeUI = game.OpenWeaponUpgradeUI = [] {};
+    game.HasAnyAvailablePlayerUpgrade = [this] { return upgrades.HasAnyAvailablePlayerUpgrade(); };
+    game.HasAnyAvailableWorkerUpgrade = [this] { return upgrades.HasAnyAvailableWorkerUpgrade(); };
+    game.HasAnyAvailableWeaponUpgrade = [this] { return upgrades.HasAnyAvailableWeaponUpgrade(); };
+    game.HasAnyRepairRequiredDummy = [] { return false; };
+    game.ActiveTrainingDummyRepairAlert = game.FocusToDoPosition = game.FocusTrainingCenter = game.FocusOreStand =
+        game.FocusShop = game.OnGold = game.OnSpecialOre = game.OnSpecialCustomer = game.OnSpecialCustomerForOre = [] {};
+    game.OnSpeed = [] { return 1; };
+    game.GetButtonVisibleState = [this](PlaygroundType place) { return VisibleButtons(parts.user, place); };
+    game.IsContentsUnlocked = [this](ContentsUnlockType type) { return parts.user.IsContentsUnlocked(type); };
+    game.GetActiveBuffs = [] { return std::vector<ActiveBuffInfo>(); };
+    game.GetSpecialCustomerRemainingTime = game.GetSpecialCustomerRemainingTimeForOre = [] { return -1.0f; };
+    game.GetSpecialCustomerRedDotActive = game.GetSpecialCustomerRedDotActiveForOre = [] { return false; };
+    hud = std::make_shared<InGameUIModel>(std::move(game), InGameUIModelInitValue{});
+    parts.ui.Open<InGameUIPresenter>(UIType::InGameUI, hud);
+    parts.ui.Open<JoystickUIPresenter>(UIType::JoystickUI, std::make_shared<JoystickUIModel>());
+    changes.push_back(parts.user.OnRocksChanged.Subscribe([this](MineType, int) { ShowProgress(); }));
+    changes.push_back(parts.user.OnContentsUnlockChanged.Subscribe([this](ContentsUnlockType, bool) {
+        hud->Refresh(playground);
+        if (mineScreen)
+            mineScreen->SetVisibleState({parts.user.IsContentsUnlocked(ContentsUnlockType::ViewMineProgressBar)});
+    }));
+}
+
+void InGameScreens::Close() {
+    changes.clear();
+    for (const UIType screen : {UIType::MineUI, UIType::JoystickUI, UIType::InGameUI, UIType::TouchBlockerUI})
+        parts.ui.Close(screen);
+    hud.reset();
+    mineScreen.reset();
+}
+
+void InGameScreens::Refresh(PlaygroundType place) {
+    playground = place;
+    mineRoomNo = 0;
+    hud->Refresh(playground);
+    const MineLayout* mine = parts.world.GetMineLayout(playground);
+    if (!mine) {
+        parts.ui.Close(UIType::MineUI);
+        mineScreen.reset();
+    } else {
+        OpenMineScreen(*mine, parts.world.Player
+                                  ? mine->GetRoomNoAtWorldPosition(parts.world.Player->Transform().WorldPosition())
+                                  : 1);
+    }
+}
+
+void InGameScreens::OpenMineScreen(const MineLayout& mine, int roomNo) {
+    mineScreen = std::make_shared<MineUIModel>(
+        MineUIModelDependencies{},
+        MineUIModelInitValue{
+            .ratio = mine.GetRoomProgress(roomNo),
+            .oreType = static_cast<OreType>(static_cast<int>(mine.GetMineType()) + 1),
+            .roomNo = roomNo,
+            .mineProgressThresholds = mine.GetRoomClearThresholds(),
+            .visibleState = {parts.user.IsContentsUnlocked(ContentsUnlockType::ViewMineProgressBar)}});
+    parts.ui.Open<MineUIPresenter>(UIType::MineUI, mineScreen);
+}
+
+void InGameScreens::NotifyMineRoomChanged(int roomNo) {
+    mineRoomNo = roomNo;
+    if (!mineScreen) return;
+    mineScreen->NotifyMineRoomChanged(roomNo);
+    ShowProgress();
+}
+
+void InGameScreens::ShowProgress() {
+    const MineLayout* mine = parts.world.GetMineLayout(playground);
+    if (mineScreen && mine)
+        mineScreen->NotifyMineProgressChanged(mineRoomNo > 0 ? mine->GetRoomProgress(mineRoomNo)
+                                                             : mine->GetCurrentRoomProgress());
+}
+
+template <class Screen, class Model, class Param>
+static void ShowText(UIService& ui, UIType type, Vector3 position, const Param& param) {
+    Screen* screen = ui.IsOpen(type) ? ui.Get<Screen>(type) : ui.Open<Screen>(type, std::make_shared<Model>());
+    if (screen) screen->Show(position, param);
+}
+
+void InGameScreens::Show(Vector3 position, const DamageTextItemParam& param) {
+    ShowText<DamageTextUIPresenter, DamageTextUIModel>(parts.ui, UIType::DamageTextUI, position, param);
+}
+
+void InGameScreens::Show(Vector3 position, const FloatingRewardItemParam& param) {
+    ShowText<FloatingRewardUIPresenter, FloatingRewardUIModel>(parts.ui, UIType::FloatingRewardUI, position, param);
+}

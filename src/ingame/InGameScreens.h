@@ -1,0 +1,42 @@
+#pragma once
+#include "data/PlaygroundType.h"
+#include "engine/Event.h"
+#include "engine/Vector3.h"
+#include "ingame/InGameParts.h"
+
+class InGameUIModel;
+class MineLayout;
+class MineUIModel;
+class Upgrades;
+struct DamageTextItemParam;
+struct FloatingRewardItemParam;
+
+// The screens that lie on top of the game all the time: what the player owns, the stick, how far a mine's room is
+// broken, and texts that rise from the world.
+class InGameScreens {
+public:
+    InGameScreens(const InGameParts& parts, const Upgrades& upgrades) : parts(parts), upgrades(upgrades) {}
+    ~InGameScreens();
+
+    void Open();
+    void Close();
+
+    // The miner has come to another place.
+    void Refresh(PlaygroundType playground);
+    void NotifyMineRoomChanged(int roomNo);
+
+    void Show(Vector3 position, const DamageTextItemParam& param);
+    void Show(Vector3 position, const FloatingRewardItemParam& param);
+
+private:
+    void OpenMineScreen(const MineLayout& mine, int roomNo);
+    void ShowProgress();
+
+    InGameParts parts;
+    const Upgrades& upgrades;
+    std::shared_ptr<InGameUIModel> hud;
+    std::shared_ptr<MineUIModel> mineScreen;  // in a mine
+    PlaygroundType playground = PlaygroundType::OnGround;
+    int mineRoomNo = 0;
+    std::vector<Subscription> changes;
+};

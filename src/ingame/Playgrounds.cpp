@@ -1,0 +1,247 @@
+#include "ingame/Playgrounds.h"
+
+#include "data/ContentsUnlockType.h"
+#include "data/DesignData.h"
+#include "engine/AtExit.h"
+#include "engine/Scene.h"
+#include "engine/graphics/Visuals.h"
+#include "ingame/BrannicManager.h"
+#include "ingame/CommandExecutor.h"
+#include "ingame/InGameScreens.h"
+#include "ingame/TerrainTextureRuleRuntimeApplicator.h"
+#include "ingame/contract/InGameOrder.h"
+#include "ingame/contract/MineEvents.h"
+#include "ingame/contract/TradeEvents.h"
+#include "mine/PlaceLight.h"
+#include "save/UserCacheService.h"
+#include "screens/JoystickUIPresenter.h"
+#include "screens/TouchBlockerUIPresenter.h"
+#include "shell/SoundService.h"
+#include "shell/UIService.h"
+
+static bool IsMine(PlaygroundType playground) { return playground > PlaygroundType::OnGround; }
+
+static MineType MineOf(PlaygroundType playground) { return static_cast<MineType>(static_cast<int>(playground) - 1); }
+
+void Playgrounds::CleanUp() {
+    change.Stop();
+    FlushPendingOres(true);
+    current = PlaygroundType::OnGround;
+    isChanging = false;
+    source = destination = {};
+}
+
+void Playgrounds::Sleep() {
+    parts.ui.Open<TouchBlockerUIPresenter>(UIType::TouchBlockerUI, std::make_shared<TouchBlockerUIModel>());
+    if (parts.world.Player) parts.world.Player->Sleep();
+}
+
+void Playgrounds::Wake() {
+    if (parts.world.Player) parts.world.Player->WakeUp();
+    parts.ui.Close(UIType::TouchBlockerUI);
+}
+
+void Playgrounds::Change(PlaygroundType target, TeleportBeacon& beacon, CommandExecutor& commands) {
+    if (target == current || isChanging || !parts.world.Player) return;
+    isChanging = true;
+    source = beacon.Cave();
+    change = parts.scene.Run(ChangeAsync(target, &commands));
+}
+
+Task<> Playgrounds::ChangeAsync(PlaygroundType target, CommandExecutor* commands) {
+    // However this ends, no ore is lost and the miner can go on.
+    const AtExit end([this] {
+        FlushPendingOres(false);
+        isChanging = false;
+        source = destination = {};
+        if (parts.world.Player) parts.world.Player->SetCarryAnchor(true, true);
+    });
+    const PlaygroundType from = current;
+    const bool leavesMine = IsMine(from) && target == PlaygroundType::OnGround;
+    const bool isBlocked = leavesMine && !parts.user.IsContentsUnlocked(ContentsUnlockType::ExitMine);
+    destination = parts.world.ResolveDestinationCave(from, target);
+    Sleep();
+    if (isBlocked) {
+        co_await ReturnFromBlockedExit();
+    } else {
+        co_await WalkIn(*source, leavesMine, true);
+        if (MineLayout* mine = parts.world.GetMineLayout(target); mine && destination)
+            co_await mine->PrepareFocusRoomsAsync(mine->GetRoomNo(destination.Get()));
+        if (leavesMine) {
+            parts.world.GetMineLayout(from)->ReleaseAllRoomVisuals();
+            BufferCarriedOres();
+        }
+        Apply(target);
+        if (destination) {
+            PlaceMinerAt(*destination);
+            Present();
+            co_await WalkOut(*destination, true, leavesMine);
+        }
+    }
+    isChanging = false;
+    if (!commands->PlayReservedCameraCommand()) Wake();
+    if (auto* joystick = parts.ui.Get<JoystickUIPresenter>(UIType::JoystickUI)) joystick->RebaseTouchOrigin();
+    if (!isBlocked) RecordChange(from, target);
+}
+
+void Playgrounds::RecordChange(PlaygroundType from, PlaygroundType to) {
+    if (from == PlaygroundType::OnGround) {
+        parts.user.RecordMineEntered(MineOf(to));
+        parts.order.SendInGameEvent(MineEvent(MineEventType::EnterMine, MineOf(to), 1));
+    } else if (to == PlaygroundType::OnGround) {
+        parts.user.RecordMineExited(MineOf(from));
+        parts.order.SendInGameEvent(MineEvent(MineEventType::ExitFromMine, MineOf(from), 1));
+        int mostOre = 0;
+        for (const OreType ore : {OreType::Bronze, OreType::Silver, OreType::Gold})
+            if (const OreStand* stand = parts.world.GetTargetOreStand(ore)) mostOre = std::max(mostOre, stand->Count());
+        parts.order.SendInGameEvent(FieldRewardOfferTriggerEvent(FieldRewardOfferTriggerType::ReturnToTown));
+        parts.order.SendInGameEvent(FieldRewardOfferTriggerEvent(FieldRewardOfferTriggerType::StoredOreStand, mostOre));
+    }
+}
+
+Task<> Playgrounds::WalkIn(const TeleportCave& cave, bool hidesLoad, bool fades) {
+    PlayerEntity& miner = *parts.world.Player;
+    const Vector3 place = cave.In().WorldPosition();
+    if (hidesLoad) miner.SetCarryAnchor(false, false);
+    const float duration = fades ? miner.GetAutoMoveDuration(place) : 0;
+    if (fades) {
+        co_await All(miner.AutoMoveToAsync(place), Fade(1, duration));
+    } else {
+        co_await miner.AutoMoveToAsync(place);
+    }
+}
+
+Task<> Playgrounds::WalkOut(const TeleportCave& cave, bool fades, bool transfersOre) {
+    PlayerEntity& miner = *parts.world.Player;
+    const Vector3 place = cave.Out().WorldPosition();
+    const float duration = miner.GetAutoMoveDuration(place);
+    if (transfersOre) {
+        co_await All(miner.AutoMoveToAsync(place), Fade(0, duration), TransferPendingOres(duration));
+    } else if (fades) {
+        co_await All(miner.AutoMoveToAsync(place), Fade(0, duration));
+    } else {
+        co_await miner.AutoMoveToAsync(place);
+    }
+}
+
+// He has not yet done what he came for.
+Task<> Playgrounds::ReturnFromBlockedExit() {
+    co_await WalkIn(*source, true, false);
+    PlaceMinerAt(*source);
+    parts.world.Player->SetCarryAnchor(true, true);
+    parts.world.Player->ShowShouldCompleteBubble();
+    co_await WalkOut(*source, false, false);
+}
+
+Task<> Playgrounds::Fade(float alpha, float duration) {
+    if (auto* blocker = parts.ui.Get<TouchBlockerUIPresenter>(UIType::TouchBlockerUI))
+        co_await blocker->FadeDimAsync(alpha, duration);
+}
+
+void Playgrounds::PlaceMinerAt(const TeleportCave& cave) {
+    const Placement& spawn = cave.Spawn().World();
+    parts.world.Player->TeleportTo(spawn.at, spawn.Rotation());
+    camera->SnapToTarget();
+}
+
+void Playgrounds::Apply(PlaygroundType target) {
+    current = target;
+    camera->SetView(IsMine(target) ? CameraViewType::MineFollow : CameraViewType::TownFollow);
+    if (parts.world.Player) parts.world.Player->SetPlayground(target);
+}
+
+// What one sees and hears of the place.
+void Playgrounds::Present() const {
+    screens.Refresh(current);
+    auto& visuals = parts.scene.services.Get<Visuals>();
+    if (IsMine(current)) {
+        visuals.light = MineLight(parts.order.GetPlayerPosition());
+        visuals.ground = MineGround(parts.scene.services.Get<Palette>());
+    } else {
+        visuals.light = TownLight();
+        terrain.Show();
+    }
+    parts.sound.PlayMusic({.Key = IsMine(current) ? "BGM_Mine" : "BGM_Town",
+                           .Volume = 0.2f,
+                           .FadeInTime = 0.5f,
+                           .FadeOutTime = 0.5f,
+                           .IsLoop = true});
+}
+
+void Playgrounds::Load() {
+    const bool learnsMining = parts.user.IsContentsUnlocked(ContentsUnlockType::Mining) &&
+                              !parts.user.IsContentsUnlocked(ContentsUnlockType::ExitMine);
+    PlaygroundType mine = PlaygroundType::UnGround_Bronze;
+    if (parts.user.GetPlace(PlaceType::Entrance_Silver) > 0) mine = PlaygroundType::UnGround_Silver;
+    if (parts.user.GetPlace(PlaceType::Entrance_Gold) > 0) mine = PlaygroundType::UnGround_Gold;
+    if (!learnsMining || !StartInMine(mine)) Apply(PlaygroundType::OnGround);
+    Present();
+}
+
+bool Playgrounds::StartInMine(PlaygroundType mine) {
+    const TeleportCave* cave = parts.world.ResolveDestinationCave(PlaygroundType::OnGround, mine);
+    if (!cave || !parts.world.Player) return false;
+    Apply(mine);
+    MineLayout& layout = *parts.world.GetMineLayout(mine);
+    layout.SetFocusRoom(layout.GetRoomNo(cave));
+    PlaceMinerAt(*cave);
+    change = parts.scene.Run(WalkOutAtStart(cave->Out().WorldPosition()));
+    return true;
+}
+
+Task<> Playgrounds::WalkOutAtStart(Vector3 exit) {
+    Sleep();
+    co_await parts.world.Player->AutoMoveToAsync(exit);
+    Wake();
+}
+
+void Playgrounds::TransferOreToStand(Ore& ore, OreStand* stand, bool animate) {
+    if (!stand) return;
+    ore.ToIdle();
+    ore.Object().SetParent(parts.scene.Root(), SceneObject::Keep::World);
+    stand->Store(ore, animate);
+}
+
+void Playgrounds::BufferCarriedOres() {
+    const std::vector<Ore*> carried = parts.world.Player->ReturnCarriedOreList();
+    if (carried.empty()) return;
+    pendingStand = parts.world.GetMineLayout(current)->RailSystem().LinkedStand();
+    pendingOres.insert(pendingOres.end(), carried.begin(), carried.end());
+}
+
+// One after the other. What would not be seen any more on a full stand goes there at once.
+Task<> Playgrounds::TransferPendingOres(float duration) {
+    if (pendingOres.empty()) co_return;
+    if (duration <= 0) co_return FlushPendingOres(false);
+    const float interval = duration / static_cast<float>(pendingOres.size());
+    while (!pendingOres.empty() && pendingStand) {
+        if (pendingStand->IsVisualFull()) break;
+        const Ref<Ore> ore = pendingOres.front();
+        pendingOres.erase(pendingOres.begin());
+        if (ore) {
+            ore->SetCarryStackVisible(true);
+            TransferOreToStand(*ore, pendingStand.Get(), true);
+        }
+        co_await Seconds(interval, Clock::Real);
+    }
+    FlushPendingOres(true);
+}
+
+void Playgrounds::FlushPendingOres(bool silent) {
+    std::vector<Ore*> ores;
+    for (const Ref<Ore>& ore : std::exchange(pendingOres, {}))
+        if (ore) ores.push_back(ore.Get());
+    OreStand* stand = pendingStand.Get();
+    pendingStand = {};
+    if (!stand) return;
+    for (Ore* ore : ores) {
+        ore->SetCarryStackVisible(true);
+        if (!silent) {
+            TransferOreToStand(*ore, stand, false);
+            continue;
+        }
+        ore->ToIdle();
+        ore->Object().SetParent(parts.scene.Root(), SceneObject::Keep::World);
+    }
+    if (silent) stand->StoreRange(ores);
+}

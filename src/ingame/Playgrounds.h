@@ -1,0 +1,65 @@
+#pragma once
+#include "data/PlaygroundType.h"
+#include "engine/Ref.h"
+#include "engine/Tasks.h"
+#include "ingame/InGameParts.h"
+#include "mine/TeleportCave.h"
+#include "player/CameraFollow.h"
+#include "shop/OreStand.h"
+
+class CommandExecutor;
+class InGameScreens;
+class TerrainTextureRuleRuntimeApplicator;
+
+// Takes the miner from the town to a mine and back: he walks into the cave while the picture fades, and out of the other
+// one while it returns. From a mine, the ore on his back flies onto its stand meanwhile.
+class Playgrounds {
+public:
+    Playgrounds(const InGameParts& parts, InGameScreens& screens, const TerrainTextureRuleRuntimeApplicator& terrain,
+                Ref<CameraFollow> camera)
+        : parts(parts), screens(screens), terrain(terrain), camera(camera) {}
+    ~Playgrounds() { CleanUp(); }
+
+    PlaygroundType Current() const { return current; }
+    bool IsChanging() const { return isChanging; }
+
+    // Nothing while he is on his way already.
+    void Change(PlaygroundType target, TeleportBeacon& source, CommandExecutor& commands);
+
+    // Where a loaded game begins: in a mine, if he is there to learn mining.
+    void Load();
+    void CleanUp();
+
+    void Sleep();                    // he stands still, and nobody can touch anything
+    void Wake();
+    void TransferOreToStand(Ore& ore, OreStand* stand, bool animate);
+
+private:
+    Task<> ChangeAsync(PlaygroundType target, CommandExecutor* commands);
+    Task<> WalkIn(const TeleportCave& cave, bool hidesLoad, bool fades);
+    Task<> WalkOut(const TeleportCave& cave, bool fades, bool transfersOre);
+    Task<> ReturnFromBlockedExit();
+    Task<> WalkOutAtStart(Vector3 exit);
+    Task<> TransferPendingOres(float duration);
+    void FlushPendingOres(bool silent);
+    void BufferCarriedOres();
+
+    bool StartInMine(PlaygroundType mine);
+    void Apply(PlaygroundType target);
+    void Present() const;
+    void PlaceMinerAt(const TeleportCave& cave);
+    void RecordChange(PlaygroundType from, PlaygroundType to);
+    Task<> Fade(float alpha, float duration);
+
+    InGameParts parts;
+    InGameScreens& screens;
+    const TerrainTextureRuleRuntimeApplicator& terrain;
+    Ref<CameraFollow> camera;
+    PlaygroundType current = PlaygroundType::OnGround;
+    bool isChanging = false;
+    Running change;
+    Ref<TeleportCave> source;
+    Ref<TeleportCave> destination;
+    std::vector<Ref<Ore>> pendingOres;  // on their way from his back to the stand
+    Ref<OreStand> pendingStand;
+};

@@ -1,0 +1,94 @@
+#include "ingame/StandSelection.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "engine/Random.h"
+#include "ingame/BrannicManager.h"
+#include "save/UserCacheService.h"
+#include "shop/CraftMakingStand.h"
+#include "shop/DisplayStand.h"
+
+static constexpr ProductType finestFirst[] = {ProductType::Hammer, ProductType::Axe, ProductType::Sword};
+
+static PlaceType WorkbenchOf(ProductType product) {
+    return product == ProductType::None || !IsDefined(product)
+               ? PlaceType::None
+               : static_cast<PlaceType>(static_cast<int>(PlaceType::Workbench_Sword) + static_cast<int>(product));
+}
+
+static bool IsBuilt(const FurnitureBase* furniture) { return furniture && furniture->Object().IsActive(); }
+
+CraftMakingStand* StandSelection::GetCraftStand(ProductType product) const {
+    return world.FindFurniture<CraftMakingStand>(WorkbenchOf(product));
+}
+
+CraftOutputStand* StandSelection::GetOutputStand(ProductType product) const {
+    const CraftMakingStand* forge = GetCraftStand(product);
+    return forge ? &forge->OutputStand() : nullptr;
+}
+
+std::array<DisplayStand*, 2> StandSelection::GetDisplayStands(ProductType product) const {
+    const int first = static_cast<int>(PlaceType::DisplayStand_Sword_01) + 2 * static_cast<int>(product);
+    return {world.FindFurniture<DisplayStand>(static_cast<PlaceType>(first)),
+            world.FindFurniture<DisplayStand>(static_cast<PlaceType>(first + 1))};
+}
+
+DisplayStand* StandSelection::GetDisplayStand(ProductType product, Random& random) const {
+    std::vector<DisplayStand*> built;
+    for (DisplayStand* stand : GetDisplayStands(product))
+        if (IsBuilt(stand)) built.push_back(stand);
+    return built.empty() ? nullptr : built[random.Below(static_cast<int>(built.size()))];
+}
+
+DisplayStand* StandSelection::GetAvailableDisplayStand(ProductType product) const {
+    for (DisplayStand* stand : GetDisplayStands(product))
+        if (IsBuilt(stand) && stand->HasReservableSpace()) return stand;
+    return nullptr;
+}
+
+CraftOutputStand* StandSelection::GetAvailableOutputStand(ProductType product) const {
+    CraftOutputStand* stand = GetOutputStand(product);
+    return IsBuilt(stand) && stand->HasTakableProduct() ? stand : nullptr;
+}
+
+CraftOutputStand* StandSelection::GetBestTakableOutputStand() const {
+    CraftOutputStand* best = nullptr;
+    float lowestFill = std::numeric_limits<float>::max();
+    for (const ProductType product : finestFirst) {
+        CraftOutputStand* stand = GetAvailableOutputStand(product);
+        if (!stand || !GetAvailableDisplayStand(product)) continue;
+        int size = 0;
+        int capacity = 0;
+        for (const DisplayStand* shelf : GetDisplayStands(product)) {
+            if (!IsBuilt(shelf)) continue;
+            size += shelf->Size();
+            capacity += shelf->FocusCapacity();
+        }
+        const float fill = capacity > 0 ? static_cast<float>(size) / static_cast<float>(capacity) : 1;
+        if (fill >= lowestFill) continue;
+        lowestFill = fill;
+        best = stand;
+    }
+    return best;
+}
+
+CraftOutputStand* StandSelection::GetSwapTakableOutputStand(ProductType product) const {
+    for (const ProductType other : {ProductType::Sword, ProductType::Axe, ProductType::Hammer})
+        if (other != product && GetAvailableDisplayStand(other))
+            if (CraftOutputStand* stand = GetAvailableOutputStand(other)) return stand;
+    return nullptr;
+}
+
+CraftMaterialStand* StandSelection::GetBestAvailableMaterialStand(const UserCacheService& user) const {
+    CraftMaterialStand* best = nullptr;
+    for (const ProductType product : finestFirst) {
+        const CraftMakingStand* forge = GetCraftStand(product);
+        if (!forge || user.GetPlace(WorkbenchOf(product)) != 1) continue;
+        CraftMaterialStand& stand = forge->MaterialStand();
+        if (stand.HasReservableSpace() &&
+            (!best || stand.ExpectedMaterialCount() < best->ExpectedMaterialCount()))
+            best = &stand;
+    }
+    return best;
+}

@@ -1,0 +1,195 @@
+#include "ingame/TownLayout.h"
+
+#include "data/MineType.h"
+#include "data/PlaygroundType.h"
+#include "engine/Scene.h"
+#include "engine/graphics/Visual.h"
+#include "engine/physics/Collider.h"
+#include "shell/ResourceService.h"
+#include "shop/FurnitureBase.h"
+
+static const Registered<TownLayout> registered;
+
+namespace {
+
+struct TownThing {
+    PlaceType place;
+    const char* member;  // of the plan
+    const char* key;     // of its template; while there is none, only its place is known
+};
+
+// In the order in which the world ticks them.
+using enum PlaceType;
+constexpr const char* ofOre = "Furniture/OreStand.prefab";
+constexpr const char* ofCraft = "Furniture/CraftStand.prefab";
+constexpr const char* ofDisplay = "Furniture/DisplayStand.prefab";
+constexpr const char* ofDummy = "Furniture/TrainingDummy.prefab";
+constexpr TownThing furniture[] = {
+    {OreStand_Bronze, "OreStandBronze", ofOre},
+    {OreStand_Silver, "OreStandSilver", ofOre},
+    {OreStand_Gold, "OreStandGold", ofOre},
+    {Workbench_Sword, "CraftMakingStandSword", ofCraft},
+    {Workbench_Axe, "CraftMakingStandAxe", ofCraft},
+    {Workbench_Hammer, "CraftMakingStandHammer", ofCraft},
+    {DisplayStand_Sword_01, "DisplayStandSword1", ofDisplay},
+    {DisplayStand_Sword_02, "DisplayStandSword2", ofDisplay},
+    {DisplayStand_Axe_01, "DisplayStandAxe1", ofDisplay},
+    {DisplayStand_Axe_02, "DisplayStandAxe2", ofDisplay},
+    {DisplayStand_Hammer_01, "DisplayStandHammer1", ofDisplay},
+    {DisplayStand_Hammer_02, "DisplayStandHammer2", ofDisplay},
+    {Facility_CashCounter, "CashCounter", "Furniture/CashCounter.prefab"},
+    {PlaceType::TrashCan, "TrashCan", "Furniture/TrashCan.prefab"},
+    {Facility_TrainingCenter, "TrainingCenter", "Furniture/TrainingArea.prefab"},
+    {TrainingDummy_01, "TrainingDummy1", ofDummy},
+    {TrainingDummy_02, "TrainingDummy2", ofDummy},
+    {TrainingDummy_03, "TrainingDummy3", ofDummy},
+    {TrainingDummy_04, "TrainingDummy4", ofDummy},
+    {TrainingDummy_05, "TrainingDummy5", ofDummy},
+    {TrainingDummy_06, "TrainingDummy6", ofDummy},
+    {TrainingDummy_07, "TrainingDummy7", ofDummy},
+    {TrainingDummy_08, "TrainingDummy8", ofDummy},
+    {PlaceType::Workbench, "Workbench", "Furniture/WorkBench.prefab"},
+    {MineToolMockup_Hammer, "MineToolMockupHammer", "Furniture/MineToolMockup_Hammer.prefab"},
+    {MinetoolMockup_Drill, "MineToolMockupDrill", "Furniture/MineToolMockup_Drill.prefab"},
+    {MineToolMockup_Pickaxe, "MineToolMockupPickaxe", "Furniture/MineToolMockup_Pickaxe.prefab"},
+    {Worker_Sword, "CraftWorkerSword", "Worker/CraftWorker.prefab"},
+    {Worker_Axe, "CraftWorkerAxe", "Worker/CraftWorker.prefab"},
+    {Worker_Hammer, "CraftWorkerHammer", "Worker/CraftWorker.prefab"},
+    {Worker_Cashier, "CashierWorker", "Worker/CashierWorker.prefab"},
+    {Worker_Display_01, "DisplayWorker1", "Worker/DisplayWorker.prefab"},
+    {Worker_Display_02, "DisplayWorker2", "Worker/DisplayWorker.prefab"},
+    {Worker_OreSupport_01, "LoadWorker1", "Worker/LoadWorker.prefab"},
+    {Worker_OreSupport_02, "LoadWorker2", "Worker/LoadWorker.prefab"},
+    {Worker_OreSupport_03, "LoadWorker3", "Worker/LoadWorker.prefab"},
+    {Worker_Repairer_01, "RepairerWorker1", "Worker/RepairerWorker.prefab"},
+    {Worker_Repairer_02, "RepairerWorker2", "Worker/RepairerWorker.prefab"},
+    {Worker_Repairer_03, "RepairerWorker3", "Worker/RepairerWorker.prefab"},
+};
+
+constexpr const char* pointNames[] = {
+    "PlayerSpawnPoint",       "CustomerSpawnPoint",     "CustomerFastSpawnPoint", "ShopEntrancePoint",
+    "OreStandFocusPoint",     "ShopFocusPoint1",        "ShopFocusPoint2",        "ShopFocusPoint3",
+    "TrainingFocusPosition",  "TrainingFocusPosition2", "TrainingFocusPosition3", "TrainingCenterExit",
+    "SpecialCustomerOrderPointForOre"};
+
+std::vector<Vector3> Outline(const std::vector<Vector2>& corners) {
+    std::vector<Vector3> outline;
+    for (const Vector2 corner : corners) outline.push_back({corner.x, 0, corner.y});
+    return outline;
+}
+
+}  // namespace
+
+void TownLayout::OnCreate() {
+    plan = TownPlan::Load();
+    AddGround();
+    AddMinerEdge();
+    AddScenery();
+    AddFurniture();
+    for (const char* name : pointNames) points[name] = Put(name, plan->layout.members[name]);
+    for (const auto& spot : plan->layout.specialCustomerOrderPoints)
+        specialCustomerOrderPoints.push_back(Put("SpecialCustomerOrderPoint", spot));
+}
+
+void TownLayout::AddGround() {
+    Collider::AddTo(Object().AddChild("Ground", {0, -0.5f, 0}), {.layer = "Ground", .size = {100, 1, 100}});
+    walkMap.emplace(Service<Physics>(), "People", 0.35f, Outline(plan->customerEdge));
+    Object().scene.services.Register(*walkMap);
+}
+
+// An invisible wall. The outline goes round against the clock, so its outside lies to the right.
+void TownLayout::AddMinerEdge() {
+    const std::vector<Vector3> outline = Outline(plan->minerEdge);
+    constexpr float thickness = 1;
+    constexpr float minerRadius = 0.35f;  // his middle can go as far as the outline
+    for (std::size_t i = 0; i < outline.size(); ++i) {
+        const Vector3 side = outline[(i + 1) % outline.size()] - outline[i];
+        const float length = side.Length();
+        const Vector3 outwards = Vector3{side.z, 0, -side.x} * ((thickness / 2 + minerRadius) / length);
+        Collider::AddTo(Object().AddChild("Edge", outline[i] + side * 0.5f + outwards),
+                        {.layer = "Edge",
+                         .centre = {0, 5, 0},
+                         .size = {thickness, 10, length + 2 * minerRadius},
+                         .yaw = Degrees(std::atan2(side.x, side.z))});
+    }
+}
+
+void TownLayout::AddScenery() {
+    SceneObject& scenery = Object().AddChild("Scenery");
+    for (const auto& [kind, pieces] : plan->scenery) {
+        const TownPlan::Kind& description = plan->kinds[kind];
+        for (const auto& piece : pieces) {
+            SceneObject& thing = scenery.AddChild(kind, {piece[0], 0, piece[1]});
+            thing.SetRotation({0, piece[2], 0});
+            for (const auto& box : description.blocks)
+                Collider::AddTo(thing, {.layer = "Furniture",
+                                        .centre = {box[0], (box.size() > 5 ? box[5] : 0) + box[4] / 2, box[1]},
+                                        .size = {box[2], box[4], box[3]}});
+            SceneObject& look = thing.AddChild("Look");
+            look.SetScale(Vector3{1, 1, 1} * description.size);
+            look.Add<Visual>().Show(kind);
+        }
+    }
+}
+
+void TownLayout::AddFurniture() {
+    auto& resources = Service<ResourceService>();
+    for (const TownThing& thing : furniture) {
+        const TownPlan::Spot& spot = plan->layout.members[thing.member];
+        SceneObject* object = resources.Get(thing.key, Object(), spot.Place());
+        if (object) {
+            object->name = thing.member;
+            object->SetRotation({0, spot.yaw, 0});
+        } else {
+            object = &Put(thing.member, spot);
+        }
+        places[thing.place] = *object;
+    }
+    for (const auto& [mine, name] : NamesOf(MineType{})) {
+        if (mine == MineType::None) continue;
+        const TownPlan::Spot& spot = plan->layout.members["Teleport" + std::string(name)];
+        auto& cave = *resources.Get<TeleportCave>("Cave/TeleportCave.prefab", Object(), spot.Place());
+        cave.Object().SetRotation({0, spot.yaw, 0});
+        cave.LeadTo(static_cast<PlaygroundType>(static_cast<int>(mine) + 1));
+        caves[static_cast<int>(mine)] = cave;
+        places[*FromText<PlaceType>("Entrance_" + std::string(name))] = cave.Out();
+    }
+}
+
+SceneObject& TownLayout::Put(const std::string& name, const TownPlan::Spot& spot) {
+    SceneObject& object = Object().AddChild(name, spot.Place());
+    object.SetRotation({0, spot.yaw, 0});
+    return object;
+}
+
+void TownLayout::ForEachFurniture(const std::function<void(FurnitureBase&, PlaceType)>& visit) const {
+    for (const auto& [place, object] : places)
+        if (auto* found = object->Find<FurnitureBase>()) visit(*found, place);
+}
+
+SceneObject* TownLayout::GetPlaceObject(PlaceType type) const { return places.GetOr(type, {}).Get(); }
+
+SceneObject* TownLayout::GetPoint(const std::string& name) const { return points.GetOr(name, {}).Get(); }
+
+SceneObject* TownLayout::GetSpecialCustomerOrderPoint(int index) const {
+    return index < 0 || index >= std::ssize(specialCustomerOrderPoints) ? nullptr
+                                                                        : specialCustomerOrderPoints[index].Get();
+}
+
+SceneObject* TownLayout::GetTrainingFocusPos(int level) const {
+    if (level == 1) return GetPoint("TrainingFocusPosition");
+    return GetPoint("TrainingFocusPosition" + std::to_string(level));
+}
+
+SceneObject* TownLayout::GetShopFocusPos(int level) const {
+    return GetPoint("ShopFocusPoint" + std::to_string(level + 1));
+}
+
+PlaceType TownLayout::GetMineToolMockupPlaceType(MineToolType type) {
+    switch (type) {
+        case MineToolType::Pickaxe: return MineToolMockup_Pickaxe;
+        case MineToolType::Hammer: return MineToolMockup_Hammer;
+        case MineToolType::Drill: return MinetoolMockup_Drill;
+        default: throw std::out_of_range("type: there is no mockup of " + ToText(type));
+    }
+}

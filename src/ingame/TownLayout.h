@@ -1,0 +1,49 @@
+#pragma once
+#include "data/MineToolType.h"
+#include "data/PlaceType.h"
+#include "engine/Ref.h"
+#include "engine/physics/WalkMap.h"
+#include "ingame/TownPlan.h"
+#include "mine/TeleportCave.h"
+
+class FurnitureBase;
+enum class MineType;
+
+// The town: builds itself from its plan, and knows what stands at each place and where its points are. What a place is
+// like is up to the saved state; see BrannicManager.
+class TownLayout final : public Component {
+public:
+    void OnCreate() override;
+
+    // What stands for a place, even while it is not built: a stand, a worker, the way out of a cave. Nullptr if it is
+    // not in the town.
+    SceneObject* GetPlaceObject(PlaceType type) const;
+
+    // A named point: "ShopEntrancePoint".
+    SceneObject* GetPoint(const std::string& name) const;
+    SceneObject* GetSpecialCustomerOrderPoint(int index) const;
+    SceneObject* GetTrainingFocusPos(int level) const;  // 1 to 3
+    SceneObject* GetShopFocusPos(int level) const;      // 0 to 2
+
+    // In the order in which the world ticks it.
+    void ForEachFurniture(const std::function<void(FurnitureBase&, PlaceType)>& visit) const;
+
+    TeleportCave& GetTeleport(MineType mine) const { return *caves[static_cast<int>(mine)]; }
+    static PlaceType GetMineToolMockupPlaceType(MineToolType type);
+
+    const TownPlan& Plan() const { return *plan; }
+
+private:
+    void AddGround();
+    void AddMinerEdge();
+    void AddScenery();
+    void AddFurniture();
+    SceneObject& Put(const std::string& name, const TownPlan::Spot& spot);
+
+    std::optional<TownPlan> plan;
+    std::optional<WalkMap> walkMap;
+    OrderedMap<PlaceType, Ref<SceneObject>> places;
+    OrderedMap<std::string, Ref<SceneObject>> points;
+    std::vector<Ref<SceneObject>> specialCustomerOrderPoints;
+    std::array<Ref<TeleportCave>, 3> caves;
+};

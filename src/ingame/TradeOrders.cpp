@@ -1,0 +1,168 @@
+#include "ingame/TradeOrders.h"
+
+#include "data/ConsumeData.h"
+#include "data/ContextGoldData.h"
+#include "data/CurrencyData.h"
+#include "data/DesignData.h"
+#include "data/ExpData.h"
+#include "data/HandProductData.h"
+#include "data/OnboardingStepGoldData.h"
+#include "data/PermilleUtility.h"
+#include "data/PointData.h"
+#include "data/ReceiveData.h"
+#include "data/TokenData.h"
+#include "goods/Product.h"
+#include "ingame/BrannicManager.h"
+#include "save/UserCacheService.h"
+#include "shell/ResourceService.h"
+
+using enum TradableOperationResult;
+
+template <class Row> static ItemOrder OrderOf(const Row* row) {
+    return row ? ItemOrder{row->ItemType, row->Value1, row->Value2} : ItemOrder{};
+}
+
+ItemOrder TradeOrders::ConsumeOrder(int consumeID) const { return OrderOf(parts.design.GetConsumeData(consumeID)); }
+
+ItemOrder TradeOrders::ReceiveOrder(int receiveID) const { return OrderOf(parts.design.GetReceiveData(receiveID)); }
+
+bool TradeOrders::CanConsume(const ItemOrder& order) const {
+    if (!order.IsValid()) return false;
+    switch (order.ItemType) {
+        case TradableItemType::Token:
+            return parts.user.CanConsumeToken(parts.design.GetTokenData(order.Value1), order.Value2);
+        case TradableItemType::Currency:
+            return parts.user.CanSpendCurrency(parts.design.GetCurrencyData(order.Value1), order.Value2);
+        default: return false;
+    }
+}
+
+TradableOperationResult TradeOrders::TryConsume(const ItemOrder& order) {
+    if (!order.IsValid()) return InvalidData;
+    if (order.ItemType == TradableItemType::Currency) {
+        const CurrencyData* currency = parts.design.GetCurrencyData(order.Value1);
+        if (!currency) return InvalidData;
+        return parts.user.TrySpendCurrency(currency, order.Value2) ? Success : InsufficientAmount;
+    }
+    if (order.ItemType != TradableItemType::Token) return UnsupportedItemType;
+
+    const TokenData* token = parts.design.GetTokenData(order.Value1);
+    if (!token) return InvalidData;
+    if (parts.user.TryConsumeToken(token, order.Value2)) return Success;
+    const int available = parts.user.GetTokenAvailableAmount(token->ID);
+    const bool isThereEnough = available < 0 || available >= order.Value2;
+    return isThereEnough && parts.user.GetTokenCooldownRemainingSeconds(token->ID) > 0 ? Cooldown : InsufficientAmount;
+}
+
+bool TradeOrders::TrySpendCurrencyOrders(std::span<const ItemOrder> orders) {
+    std::vector<UserCurrencySpend> spends;
+    for (const ItemOrder& order : orders) {
+        if (!order.IsValid() || order.ItemType != TradableItemType::Currency) return false;
+        if (!parts.design.GetCurrencyData(order.Value1)) return false;
+        spends.push_back({order.Value1, order.Value2});
+    }
+    return parts.user.TrySpendCurrencies(spends);
+}
+
+bool TradeOrders::CanReceive(const ItemOrder& order) const {
+    if (!order.IsValid()) return false;
+    switch (order.ItemType) {
+        case TradableItemType::Currency: return parts.design.GetCurrencyData(order.Value1);
+        case TradableItemType::Token: {
+            const TokenData* token = parts.design.GetTokenData(order.Value1);
+            return token && token->Cycle != TokenCycle::None;
+        }
+        case TradableItemType::Point: return IsPlayerExp(order);
+        case TradableItemType::ContextGold:
+            return ResolveContextGold(order) && parts.design.GetCurrencyData(CurrencyType::Gold);
+        case TradableItemType::HandProduct: return parts.world.Player && parts.design.GetHandProductData(order.Value1);
+        default: return false;
+    }
+}
+
+TradableOperationResult TradeOrders::TryReceive(const ItemOrder& order) {
+    if (!order.IsValid()) return InvalidData;
+    const auto successIf = [](bool isDone) { return isDone ? Success : InvalidData; };
+    switch (order.ItemType) {
+        case TradableItemType::Currency:
+            return successIf(parts.user.TryReceiveCurrency(parts.design.GetCurrencyData(order.Value1), order.Value2));
+        case TradableItemType::Token:
+            return successIf(parts.user.TryReceiveToken(parts.design.GetTokenData(order.Value1), order.Value2));
+        case TradableItemType::Point: return TryReceivePoint(order);
+        case TradableItemType::ContextGold: {
+            const std::optional<int> gold = ResolveContextGold(order);
+            return successIf(gold && parts.user.TryReceiveCurrency(parts.design.GetCurrencyData(CurrencyType::Gold), *gold));
+        }
+        case TradableItemType::HandProduct: return TryReceiveHandProduct(order);
+        default: return UnsupportedItemType;
+    }
+}
+
+std::optional<int> TradeOrders::PreviewAmount(const ItemOrder& order) const {
+    if (!order.IsValid()) return {};
+    return order.ItemType == TradableItemType::ContextGold ? ResolveContextGold(order) : order.Value2;
+}
+
+bool TradeOrders::IsPlayerExp(const ItemOrder& order) const {
+    const PointData* point = parts.design.GetPointData(order.Value1);
+    const ExpData* exp = point && point->Type == PointType::Exp ? parts.design.GetExpData(point->Value) : nullptr;
+    return exp && exp->Type == ExpType::Player;
+}
+
+TradableOperationResult TradeOrders::TryReceivePoint(const ItemOrder& order) {
+    const PointData* point = parts.design.GetPointData(order.Value1);
+    if (!point) return InvalidData;
+    if (point->Type == PointType::Exp && !parts.design.GetExpData(point->Value)) return InvalidData;
+    if (!IsPlayerExp(order)) return UnsupportedItemType;
+    ApplyPlayerExp(order.Value2);
+    return Success;
+}
+
+TradableOperationResult TradeOrders::TryReceiveHandProduct(const ItemOrder& order) {
+    const HandProductData* row = parts.design.GetHandProductData(order.Value1);
+    if (!row || !parts.world.Player) return InvalidData;
+    std::vector<Product*> products;
+    for (int i = 0; i < order.Value2; ++i) {
+        auto* product = parts.resources.Get<Product>("Product/Product.prefab");
+        if (!product) {
+            for (Product* taken : products) parts.resources.Release(taken);
+            return InvalidData;
+        }
+        products.push_back(product);
+    }
+    for (Product* product : products) product->Initialize(parts.order, row->ProductType, row->OreType);
+    parts.world.Player->ReceiveHandProducts(products);
+    return Success;
+}
+
+// Beacons that ask for gold name their price as the context's gold. While none is about, it is that of the step.
+std::optional<int> TradeOrders::ResolveContextGold(const ItemOrder& order) const {
+    const ContextGoldData* row = parts.design.GetContextGoldData(order.Value1);
+    int gold = 0;
+    if (!row || row->Type == ContextGoldType::None ||
+        !PermilleUtility::TryCalculateRoundedValue(StepGold(), order.Value2, gold))
+        return {};
+    return gold;
+}
+
+int TradeOrders::StepGold() const {
+    const OnboardingStepGoldData* reached = nullptr;
+    for (const OnboardingStepGoldData& row : parts.design.GetOnboardingStepGoldDataList())
+        if (row.StartMainOnboardingStep <= parts.user.GetOnboardingMainStep() &&
+            (!reached || row.StartMainOnboardingStep > reached->StartMainOnboardingStep))
+            reached = &row;
+    return reached ? reached->Gold : 0;
+}
+
+void TradeOrders::GiveExpToPlayer(int amount) {
+    if (const PointData* point = parts.design.GetExpPointData(ExpType::Player); point && amount > 0)
+        TryReceive({TradableItemType::Point, point->ID, amount});
+}
+
+void TradeOrders::ApplyPlayerExp(int amount) {
+    if (parts.world.Player) {
+        parts.world.Player->PlayExpGain(amount);
+    } else {
+        parts.user.AddExp(amount);
+    }
+}

@@ -1,0 +1,39 @@
+#pragma once
+#include <optional>
+#include <span>
+
+#include "data/ItemOrder.h"
+#include "data/TradableOperationResult.h"
+#include "ingame/InGameParts.h"
+
+struct ContextGoldData;
+
+// Every price and every reward of the game: takes it from the player, or gives it to him.
+class TradeOrders {
+public:
+    explicit TradeOrders(const InGameParts& parts) : parts(parts) {}
+
+    // The rows that name an order; without a row it is not valid.
+    ItemOrder ConsumeOrder(int consumeID) const;
+    ItemOrder ReceiveOrder(int receiveID) const;
+
+    bool CanConsume(const ItemOrder& order) const;
+    TradableOperationResult TryConsume(const ItemOrder& order);
+    bool TrySpendCurrencyOrders(std::span<const ItemOrder> orders);  // all or nothing
+
+    bool CanReceive(const ItemOrder& order) const;
+    TradableOperationResult TryReceive(const ItemOrder& order);
+    std::optional<int> PreviewAmount(const ItemOrder& order) const;
+
+    void GiveExpToPlayer(int amount);
+
+private:
+    TradableOperationResult TryReceivePoint(const ItemOrder& order);
+    TradableOperationResult TryReceiveHandProduct(const ItemOrder& order);
+    bool IsPlayerExp(const ItemOrder& order) const;
+    std::optional<int> ResolveContextGold(const ItemOrder& order) const;
+    int StepGold() const;
+    void ApplyPlayerExp(int amount);
+
+    InGameParts parts;
+};

@@ -1,0 +1,133 @@
+#include "ingame/WorldSnapshots.h"
+
+#include <algorithm>
+
+#include "data/DesignData.h"
+#include "engine/Scene.h"
+#include "goods/Product.h"
+#include "ingame/BrannicManager.h"
+#include "save/UserCacheService.h"
+#include "shell/ResourceService.h"
+#include "shell/SceneUtilities.h"
+#include "shop/CraftMakingStand.h"
+#include "shop/DisplayStand.h"
+#include "shop/OreStand.h"
+
+void WorldSnapshots::Collect(UserDataRuntime& data) const {
+    data.oreStandStacks.Clear();
+    data.materialStandStacks.Clear();
+    data.outputStandStacks.Clear();
+    data.displayStandStacks.Clear();
+    for (const FurnitureBase* furniture : parts.world.FurnitureBases) {
+        std::vector<OreStackSnapshotEntry> ores;
+        if (const auto* stand = dynamic_cast<const OreStand*>(furniture)) ores = stand->CaptureOreSnapshot();
+        if (const auto* cart = dynamic_cast<const OreContainer*>(furniture)) ores = cart->CaptureOreSnapshot();
+        if (!ores.empty()) data.oreStandStacks[furniture->Place()] = std::move(ores);
+        if (const auto* forge = dynamic_cast<const CraftMakingStand*>(furniture)) {
+            if (auto material = forge->MaterialStand().CaptureOreSnapshot(); !material.empty())
+                data.materialStandStacks[forge->Type()] = std::move(material);
+            if (auto weapons = forge->OutputStand().CaptureDisplaySnapshot(); !weapons.empty())
+                data.outputStandStacks[forge->Type()] = std::move(weapons);
+        }
+        if (const auto* shelf = dynamic_cast<const DisplayStand*>(furniture))
+            if (auto weapons = shelf->CaptureDisplaySnapshot(); !weapons.empty())
+                data.displayStandStacks[shelf->Place()] = std::move(weapons);
+    }
+    CollectMisplaced(data);
+}
+
+void WorldSnapshots::CollectMisplaced(UserDataRuntime& data) const {
+    data.misplacedOres.Clear();
+    data.misplacedProducts.Clear();
+    if (!parts.design.GetGameConfig()->misplacedOreProductRestore) return;
+    const auto isLeaving = [](const auto& removed, const auto* goods) { return std::ranges::count(removed, goods) > 0; };
+    for (const Ore* ore : parts.world.Ores)
+        if (!isLeaving(parts.world.RemovedOres, ore))
+            if (const auto entry = ore->TryCaptureMisplaced()) data.misplacedOres[ore->UID()] = *entry;
+    for (const Product* product : parts.world.Products)
+        if (!isLeaving(parts.world.RemovedProducts, product))
+            if (const auto entry = product->TryCaptureMisplaced()) data.misplacedProducts[product->UID()] = *entry;
+}
+
+void WorldSnapshots::RestoreStable(const UserDataRuntime& data) {
+    const auto restore = [&](const auto& stacks, auto key, auto put) {
+        if (const auto* stack = stacks.Find(key); stack && !stack->empty()) put(*stack);
+    };
+    for (FurnitureBase* furniture : parts.world.FurnitureBases) {
+        const PlaceType place = furniture->Place();
+        if (auto* stand = dynamic_cast<OreStand*>(furniture))
+            restore(data.oreStandStacks, place, [&](auto& ores) { stand->RestoreOreSnapshot(ores, *this); });
+        if (auto* cart = dynamic_cast<OreContainer*>(furniture))
+            restore(data.oreStandStacks, place, [&](auto& ores) { cart->RestoreOreSnapshot(ores, *this); });
+        if (auto* shelf = dynamic_cast<DisplayStand*>(furniture))
+            restore(data.displayStandStacks, place, [&](auto& all) { shelf->RestoreDisplaySnapshot(all, *this); });
+        if (auto* forge = dynamic_cast<CraftMakingStand*>(furniture)) {
+            restore(data.materialStandStacks, forge->Type(),
+                    [&](auto& ores) { forge->MaterialStand().RestoreOreSnapshot(ores, *this); });
+            restore(data.outputStandStacks, forge->Type(),
+                    [&](auto& all) { forge->OutputStand().RestoreDisplaySnapshot(all, *this); });
+        }
+    }
+}
+
+void WorldSnapshots::RestoreMisplaced(const UserDataRuntime& data) {
+    if (!parts.design.GetGameConfig()->misplacedOreProductRestore) return;
+    const auto ores = data.misplacedOres;  // a copy, because what is restored may be saved again at once
+    for (const auto& [uid, entry] : ores) RestoreOre(entry, uid);
+    const auto products = data.misplacedProducts;
+    for (const auto& [uid, entry] : products) RestoreProduct(entry);
+}
+
+void WorldSnapshots::RestoreOre(const MisplacedOreSnapshotEntry& entry, std::int64_t uid) {
+    if (entry.state == MisplacedOreState::MinePlayerCarry) {
+        // It lies in the room again in which he had picked it up.
+        const MineLayout* mine = parts.world.GetMineLayout(entry.mineType);
+        if (entry.addressType == AddressType::MineRoom && mine && mine->GetRoom(entry.roomIndex + 1))
+            parts.user.SetOre(entry.mineType, entry.roomIndex, uid, entry.diff, entry.oreType);
+        return;
+    }
+    if (entry.state == MisplacedOreState::None) return;
+    if (entry.state == MisplacedOreState::Crafting) {
+        // It lay on an anvil.
+        const auto* forge = parts.world.FindFurniture<CraftMakingStand>(entry.placeType);
+        if (entry.addressType == AddressType::Place && forge)
+            if (Ore* ore = CreateOre(entry.oreType)) forge->MaterialStand().StoreOverflow(*ore);
+        return;
+    }
+    Ore* ore = CreateOre(entry.oreType);
+    if (!ore) return;
+    OreStand* stand = entry.addressType == AddressType::Place
+                          ? parts.world.FindFurniture<OreStand>(entry.placeType)
+                          : nullptr;
+    if (!stand) stand = parts.world.GetTargetOreStand(entry.oreType);
+    if (stand) {
+        stand->StoreOverflow(*ore, false);
+    } else {
+        ore->Release();
+    }
+}
+
+// Back to the forge from which it came.
+void WorldSnapshots::RestoreProduct(const MisplacedProductSnapshotEntry& entry) {
+    const CraftMakingStand* forge = nullptr;
+    if (entry.addressType == AddressType::Place) forge = parts.world.FindFurniture<CraftMakingStand>(entry.placeType);
+    for (FurnitureBase* furniture : parts.world.FurnitureBases)
+        if (auto* other = dynamic_cast<CraftMakingStand*>(furniture); other && !forge && other->Type() == entry.productType)
+            forge = other;
+    Product* product = forge ? CreateProduct(entry.productType, entry.oreType) : nullptr;
+    if (product) forge->OutputStand().StoreOverflow(*product);
+}
+
+Ore* WorldSnapshots::CreateOre(OreType oreType) {
+    auto* ore = parts.resources.Get<Ore>("Ore/Ore.prefab");
+    if (!ore) return nullptr;
+    ore->Initialize(parts.order, oreType, parts.scene.services.Get<TimestampIDGenerator>().Next());
+    ore->ToIdle();
+    return ore;
+}
+
+Product* WorldSnapshots::CreateProduct(ProductType productType, OreType oreType) {
+    auto* product = parts.resources.Get<Product>("Product/Product.prefab");
+    if (product) product->Initialize(parts.order, productType, oreType);
+    return product;
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include "ingame/InGameParts.h"
+#include "ingame/contract/IWorldSnapshotRestoreContext.h"
+
+struct MisplacedOreSnapshotEntry;
+struct MisplacedProductSnapshotEntry;
+struct UserDataRuntime;
+
+// Takes down into the save what lies on the stands and what is being carried, just before the save is written, and puts
+// it all back when the game begins.
+class WorldSnapshots final : public IWorldSnapshotRestoreContext {
+public:
+    explicit WorldSnapshots(const InGameParts& parts) : parts(parts) {}
+
+    void Collect(UserDataRuntime& data) const;
+
+    // When the furniture stands; then, when the workers are there, what was on its way.
+    void RestoreStable(const UserDataRuntime& data);
+    void RestoreMisplaced(const UserDataRuntime& data);
+
+    Ore* CreateOre(OreType oreType) override;
+    Product* CreateProduct(ProductType productType, OreType oreType) override;
+
+private:
+    void CollectMisplaced(UserDataRuntime& data) const;
+    void RestoreOre(const MisplacedOreSnapshotEntry& entry, std::int64_t uid);
+    void RestoreProduct(const MisplacedProductSnapshotEntry& entry);
+
+    InGameParts parts;
+};
