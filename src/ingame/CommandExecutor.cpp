@@ -103,9 +103,7 @@ void CommandExecutor::PlayCreateObjectSound(float delay) {
     parts.sound.PlaySoundEffect({.Key = "Create_Object", .Volume = 1, .Delay = delay});
 }
 
-void CommandExecutor::PlayMineOpenSound() {
-    parts.sound.PlaySoundEffect({.Key = "sfx_action_mine_open", .Volume = 1});
-}
+void CommandExecutor::PlayMineOpenSound() { parts.sound.PlaySoundEffect({.Key = "sfx_action_mine_open", .Volume = 1}); }
 
 // The first of several places of one kind, by number from 1.
 static PlaceType PlaceNumber(PlaceType first, int order, int count) {
@@ -175,7 +173,8 @@ void CommandExecutor::HireCashierWorker(const HireCashierWorerCommand&) { Build(
 
 void CommandExecutor::UnlockMine(const UnlockMineCommand& command) {
     if (const MineLayout* mine = parts.world.GetMineLayout(command.oreType)) {
-        const PlaceType entrance = PlaceNumber(PlaceType::Entrance_Bronze, static_cast<int>(mine->GetMineType()) + 1, 3);
+        const PlaceType entrance =
+            PlaceNumber(PlaceType::Entrance_Bronze, static_cast<int>(mine->GetMineType()) + 1, 3);
         if (parts.user.GetPlace(entrance) != 1) {
             parts.user.SetPlace(entrance, 1);
             PlayMineOpenSound();
@@ -247,7 +246,8 @@ void CommandExecutor::UpgradeOreContainer(const UpgradeOreContainerCommand& comm
 
 void CommandExecutor::CheckOreContainerCreate(const CheckOreContainerCreateCommand& command) {
     const OreContainer* cart = parts.order.GetOreContainer(command.mineType);
-    if (cart && cart->CanTakeOre()) parts.order.SendInGameEvent(MineEvent(MineEventType::CompleteOreContainerCreate, 1));
+    if (cart && cart->CanTakeOre())
+        parts.order.SendInGameEvent(MineEvent(MineEventType::CompleteOreContainerCreate, 1));
 }
 
 void CommandExecutor::UnlockMineTool(const UnlockMineToolCommand& command) {
@@ -274,7 +274,8 @@ void CommandExecutor::UnlockMineTool(const UnlockMineToolCommand& command) {
 
 void CommandExecutor::CheckMineTool(const CheckMineToolCommand& command) {
     const MineToolData* tool = parts.design.GetMineToolData(command.mineToolType);
-    if (tool && parts.user.IsMineToolUnlocked(tool->ID)) parts.order.SendInGameEvent(MineToolEvent(command.mineToolType));
+    if (tool && parts.user.IsMineToolUnlocked(tool->ID))
+        parts.order.SendInGameEvent(MineToolEvent(command.mineToolType));
 }
 
 void CommandExecutor::ActivateBuff(const ActivatePlayerBuffCommand& command) {
@@ -342,10 +343,11 @@ bool CommandExecutor::ShowPlace(const CameraFocusCommand& command) {
          .holdDuration = command.PingPongHoldDurationOrNull(),
          .pongDuration = command.PongMoveDurationOrNull(),
          .onPingComplete = [this, next = command.onPingCompleteCommand] { parts.order.RequestInGameCommand(next); },
-         .onComplete = [this, next = command.onPongCompleteCommand] {
-             parts.order.WakeActivePlayable();
-             parts.order.RequestInGameCommand(next);
-         }});
+         .onComplete =
+             [this, next = command.onPongCompleteCommand] {
+                 parts.order.WakeActivePlayable();
+                 parts.order.RequestInGameCommand(next);
+             }});
     return true;
 }
 

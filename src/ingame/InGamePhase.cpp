@@ -35,8 +35,8 @@ InGamePhase::InGamePhase(PhaseStateMachine& machine)
             .haptics = machine.Get<HapticService>(),
             .world = world},
       player(parts.user, parts.design),
-      onboarding(*this, parts.user, *parts.resources.Load<OnboardingStepDataGroupSO>("Data/OnboardingStepDataGroup.asset"),
-                 player),
+      onboarding(*this, parts.user,
+                 *parts.resources.Load<OnboardingStepDataGroupSO>("Data/OnboardingStepDataGroup.asset"), player),
       camera(parts.resources.Get<CameraFollow>("MainCamera")),
       playgrounds(parts, screens, terrain, camera),
       commands(parts, playgrounds, camera) {
@@ -54,6 +54,7 @@ void InGamePhase::Enter() {
     SetUp();
     Load();
     SubscribeEvents();
+    onboarding.Start(parts.user.GetOnboardingMainStep());  // its first step opens a mine, so the world has to listen
 }
 
 void InGamePhase::SetUp() {
@@ -76,7 +77,8 @@ void InGamePhase::SetUp() {
 // Far enough behind the town that nobody ever sees both.
 void InGamePhase::SetUpMines() {
     const Vector3 town = world.Town->Object().WorldPosition();
-    for (const auto& [mine, x] : {std::pair(MineType::Bronze, 160.0f), {MineType::Silver, 0.0f}, {MineType::Gold, -160.0f}}) {
+    for (const auto& [mine, x] :
+         {std::pair(MineType::Bronze, 160.0f), {MineType::Silver, 0.0f}, {MineType::Gold, -160.0f}}) {
         auto& layout = *parts.resources.Get<MineLayout>("Layout/Mine/MineLayout.prefab", town + Vector3{x, 0, 420});
         layout.Build(mine, *parts.design.GetMineLayoutDesignData(mine));
         layout.Initialize(*this);
@@ -109,7 +111,8 @@ void InGamePhase::SetUpBeacons() {
     for (const auto& mine : world.Mines)
         for (int room = 1; room <= mine->RoomCount(); ++room)
             if (TeleportCave* exit = mine->GetTeleportExit(room))
-                if (const auto place = MinePlaces::TryGetTeleportPlaceType(mine->GetMineType(), room)) add(*exit, *place);
+                if (const auto place = MinePlaces::TryGetTeleportPlaceType(mine->GetMineType(), room))
+                    add(*exit, *place);
 }
 
 void InGamePhase::Load() {
@@ -124,7 +127,6 @@ void InGamePhase::Load() {
     snapshots.RestoreMisplaced(parts.user.Data());
     world.ApplyTeleportBeaconStates(parts.user);
     playgrounds.Load();
-    onboarding.Start(parts.user.GetOnboardingMainStep());
 }
 
 void InGamePhase::SubscribeEvents() {

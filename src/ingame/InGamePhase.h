@@ -77,7 +77,8 @@ public:
     SpecialCustomerEntity* GetSpecialCustomer() override;
     SceneObject* TryGetSpecialCustomerTransform() override;
     SpecialCustomerLifecycleStateForProduct GetSpecialCustomerLifecycleState() override;
-    Subscription SubscribeSpecialCustomerLifecycle( std::function<void(SpecialCustomerLifecycleStateForProduct)> handler) override;
+    Subscription SubscribeSpecialCustomerLifecycle(
+        std::function<void(SpecialCustomerLifecycleStateForProduct)> handler) override;
     int GetCurrentCustomerCapacity() override;
     bool UseDefaultCustomerCapacity() override;
     void ReportSale(SaleType type, int amount, bool animated) override;
@@ -142,6 +143,7 @@ public:
     void OpenMineToolUI() override;
     void CloseMineToolUI() override;
     void OpenMineToolUnlockUI(MineToolType type) override;
+
 private:
     void SetUp();
     void SetUpMines();

@@ -64,7 +64,9 @@ bool InGamePhase::IsFacilityUpgradeUnlocked(ContentsUnlockType type) { return pa
 float InGamePhase::GetFacilityUpgradeViewThreshold() {
     return parts.design.GetGameConfig()->facilityUpgradeViewThreshold;
 }
-Vector3 InGamePhase::GetFacilityUpgradeFocusOffset() { return parts.design.GetGameConfig()->facilityUpgradeFocusOffset; }
+Vector3 InGamePhase::GetFacilityUpgradeFocusOffset() {
+    return parts.design.GetGameConfig()->facilityUpgradeFocusOffset;
+}
 
 bool InGamePhase::CanConsume(int consumeID) { return trade.CanConsume(trade.ConsumeOrder(consumeID)); }
 bool InGamePhase::CanReceive(int receiveID) { return trade.CanReceive(trade.ReceiveOrder(receiveID)); }
@@ -213,7 +215,9 @@ void InGamePhase::OpenGuideMessageUI(const std::string&) {}
 void InGamePhase::CloseGuideMessageUI() {}
 void InGamePhase::OpenFacilityUpgradeUI(PlaceType) {}
 
-Vector3 InGamePhase::GetPlayerPosition() { return world.Player ? world.Player->Transform().WorldPosition() : Vector3{}; }
+Vector3 InGamePhase::GetPlayerPosition() {
+    return world.Player ? world.Player->Transform().WorldPosition() : Vector3{};
+}
 Vector3 InGamePhase::GetMinePlayerPosition() { return GetPlayerPosition(); }
 
 void InGamePhase::ShowDamageText(Vector3 position, const DamageTextItemParam& param) { screens.Show(position, param); }

@@ -32,7 +32,8 @@ void InGameScreens::Open() {
     game.HasAnyAvailableWeaponUpgrade = [this] { return upgrades.HasAnyAvailableWeaponUpgrade(); };
     game.HasAnyRepairRequiredDummy = [] { return false; };
     game.ActiveTrainingDummyRepairAlert = game.FocusToDoPosition = game.FocusTrainingCenter = game.FocusOreStand =
-        game.FocusShop = game.OnGold = game.OnSpecialOre = game.OnSpecialCustomer = game.OnSpecialCustomerForOre = [] {};
+        game.FocusShop = game.OnGold = game.OnSpecialOre = game.OnSpecialCustomer =
+            game.OnSpecialCustomerForOre = [] {};
     game.OnSpeed = [] { return 1; };
     game.GetButtonVisibleState = [this](PlaygroundType place) { return VisibleButtons(parts.user, place); };
     game.IsContentsUnlocked = [this](ContentsUnlockType type) { return parts.user.IsContentsUnlocked(type); };
@@ -76,12 +77,11 @@ void InGameScreens::Refresh(PlaygroundType place) {
 void InGameScreens::OpenMineScreen(const MineLayout& mine, int roomNo) {
     mineScreen = std::make_shared<MineUIModel>(
         MineUIModelDependencies{},
-        MineUIModelInitValue{
-            .ratio = mine.GetRoomProgress(roomNo),
-            .oreType = static_cast<OreType>(static_cast<int>(mine.GetMineType()) + 1),
-            .roomNo = roomNo,
-            .mineProgressThresholds = mine.GetRoomClearThresholds(),
-            .visibleState = {parts.user.IsContentsUnlocked(ContentsUnlockType::ViewMineProgressBar)}});
+        MineUIModelInitValue{.ratio = mine.GetRoomProgress(roomNo),
+                             .oreType = static_cast<OreType>(static_cast<int>(mine.GetMineType()) + 1),
+                             .roomNo = roomNo,
+                             .mineProgressThresholds = mine.GetRoomClearThresholds(),
+                             .visibleState = {parts.user.IsContentsUnlocked(ContentsUnlockType::ViewMineProgressBar)}});
     parts.ui.Open<MineUIPresenter>(UIType::MineUI, mineScreen);
 }
 

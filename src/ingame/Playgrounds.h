@@ -11,8 +11,8 @@ class CommandExecutor;
 class InGameScreens;
 class TerrainTextureRuleRuntimeApplicator;
 
-// Takes the miner from the town to a mine and back: he walks into the cave while the picture fades, and out of the other
-// one while it returns. From a mine, the ore on his back flies onto its stand meanwhile.
+// Takes the miner from the town to a mine and back: he walks into the cave while the picture fades, and out of the
+// other one while it returns. From a mine, the ore on his back flies onto its stand meanwhile.
 class Playgrounds {
 public:
     Playgrounds(const InGameParts& parts, InGameScreens& screens, const TerrainTextureRuleRuntimeApplicator& terrain,
@@ -30,7 +30,7 @@ public:
     void Load();
     void CleanUp();
 
-    void Sleep();                    // he stands still, and nobody can touch anything
+    void Sleep();  // he stands still, and nobody can touch anything
     void Wake();
     void TransferOreToStand(Ore& ore, OreStand* stand, bool animate);
 

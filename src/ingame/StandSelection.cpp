@@ -86,8 +86,7 @@ CraftMaterialStand* StandSelection::GetBestAvailableMaterialStand(const UserCach
         const CraftMakingStand* forge = GetCraftStand(product);
         if (!forge || user.GetPlace(WorkbenchOf(product)) != 1) continue;
         CraftMaterialStand& stand = forge->MaterialStand();
-        if (stand.HasReservableSpace() &&
-            (!best || stand.ExpectedMaterialCount() < best->ExpectedMaterialCount()))
+        if (stand.HasReservableSpace() && (!best || stand.ExpectedMaterialCount() < best->ExpectedMaterialCount()))
             best = &stand;
     }
     return best;

@@ -22,8 +22,8 @@ public:
 
     DisplayStand* GetDisplayStand(ProductType product, Random& random) const;  // any that is built
     DisplayStand* GetAvailableDisplayStand(ProductType product) const;
-    CraftOutputStand* GetBestTakableOutputStand() const;                       // whose shelves are the emptiest
-    CraftOutputStand* GetSwapTakableOutputStand(ProductType product) const;    // of another kind
+    CraftOutputStand* GetBestTakableOutputStand() const;                     // whose shelves are the emptiest
+    CraftOutputStand* GetSwapTakableOutputStand(ProductType product) const;  // of another kind
     CraftMaterialStand* GetBestAvailableMaterialStand(const UserCacheService& user) const;  // with the least ore
 
 private:

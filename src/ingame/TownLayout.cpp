@@ -66,11 +66,19 @@ constexpr TownThing furniture[] = {
     {Worker_Repairer_03, "RepairerWorker3", "Worker/RepairerWorker.prefab"},
 };
 
-constexpr const char* pointNames[] = {
-    "PlayerSpawnPoint",       "CustomerSpawnPoint",     "CustomerFastSpawnPoint", "ShopEntrancePoint",
-    "OreStandFocusPoint",     "ShopFocusPoint1",        "ShopFocusPoint2",        "ShopFocusPoint3",
-    "TrainingFocusPosition",  "TrainingFocusPosition2", "TrainingFocusPosition3", "TrainingCenterExit",
-    "SpecialCustomerOrderPointForOre"};
+constexpr const char* pointNames[] = {"PlayerSpawnPoint",
+                                      "CustomerSpawnPoint",
+                                      "CustomerFastSpawnPoint",
+                                      "ShopEntrancePoint",
+                                      "OreStandFocusPoint",
+                                      "ShopFocusPoint1",
+                                      "ShopFocusPoint2",
+                                      "ShopFocusPoint3",
+                                      "TrainingFocusPosition",
+                                      "TrainingFocusPosition2",
+                                      "TrainingFocusPosition3",
+                                      "TrainingCenterExit",
+                                      "SpecialCustomerOrderPointForOre"};
 
 std::vector<Vector3> Outline(const std::vector<Vector2>& corners) {
     std::vector<Vector3> outline;

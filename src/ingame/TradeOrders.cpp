@@ -91,7 +91,8 @@ TradableOperationResult TradeOrders::TryReceive(const ItemOrder& order) {
         case TradableItemType::Point: return TryReceivePoint(order);
         case TradableItemType::ContextGold: {
             const std::optional<int> gold = ResolveContextGold(order);
-            return successIf(gold && parts.user.TryReceiveCurrency(parts.design.GetCurrencyData(CurrencyType::Gold), *gold));
+            return successIf(gold &&
+                             parts.user.TryReceiveCurrency(parts.design.GetCurrencyData(CurrencyType::Gold), *gold));
         }
         case TradableItemType::HandProduct: return TryReceiveHandProduct(order);
         default: return UnsupportedItemType;

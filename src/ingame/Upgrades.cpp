@@ -24,8 +24,8 @@ float Upgrades::GetPlayerUpgradeValue(PlayerUpgradeType type) const {
     if (!upgrade) throw std::logic_error("PlayerUpgradeData not found. type=" + ToText(type));
     const int level = parts.user.GetPlayerUpgradeLevel(type);
     if (const auto* row = parts.design.TryGetPlayerUpgradeLevelData(upgrade->ID, level)) return row->Value;
-    throw std::logic_error("PlayerUpgradeLevelData not found. type=" + ToText(type) + ", id=" +
-                           std::to_string(upgrade->ID) + ", level=" + std::to_string(level));
+    throw std::logic_error("PlayerUpgradeLevelData not found. type=" + ToText(type) +
+                           ", id=" + std::to_string(upgrade->ID) + ", level=" + std::to_string(level));
 }
 
 static const WorkerUpgradeData& RequireWorker(const DesignData& design, PlaceType worker) {
@@ -48,7 +48,8 @@ float Upgrades::GetWorkerUpgradeBaseValue(PlaceType worker) const {
 }
 
 int Upgrades::GetFacilityUpgradeValue(PlaceType place, FacilityUpgradeType type) const {
-    const auto* row = parts.design.TryGetFacilityUpgradeLevelData(type, parts.user.GetFacilityUpgradeLevel(place, type));
+    const auto* row =
+        parts.design.TryGetFacilityUpgradeLevelData(type, parts.user.GetFacilityUpgradeLevel(place, type));
     return row ? row->Value : 0;
 }
 
@@ -81,7 +82,8 @@ bool Upgrades::HasAnyAvailablePlayerUpgrade() const {
         if (!parts.user.IsConditionSatisfied(upgrade.ConditionType, upgrade.ConditionValue)) return false;
         const int level = parts.user.GetPlayerUpgradeLevel(upgrade.PlayerUpgradeType);
         const auto* now = parts.design.TryGetPlayerUpgradeLevelData(upgrade.ID, level);
-        return now && parts.design.TryGetPlayerUpgradeLevelData(upgrade.ID, level + 1) && CanPay(now->Cost, now->CostSP);
+        return now && parts.design.TryGetPlayerUpgradeLevelData(upgrade.ID, level + 1) &&
+               CanPay(now->Cost, now->CostSP);
     });
 }
 
@@ -90,7 +92,8 @@ bool Upgrades::HasAnyAvailableWorkerUpgrade() const {
         if (!parts.user.IsConditionSatisfied(upgrade->ConditionType, upgrade->ConditionValue)) return false;
         const int level = parts.user.GetWorkerUpgradeLevel(upgrade->PlaceType);
         const auto* now = parts.design.TryGetWorkerUpgradeLevelData(upgrade->ID, level);
-        return now && parts.design.TryGetWorkerUpgradeLevelData(upgrade->ID, level + 1) && CanPay(now->Cost, now->CostSP);
+        return now && parts.design.TryGetWorkerUpgradeLevelData(upgrade->ID, level + 1) &&
+               CanPay(now->Cost, now->CostSP);
     });
 }
 

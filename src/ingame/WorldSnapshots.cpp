@@ -40,7 +40,9 @@ void WorldSnapshots::CollectMisplaced(UserDataRuntime& data) const {
     data.misplacedOres.Clear();
     data.misplacedProducts.Clear();
     if (!parts.design.GetGameConfig()->misplacedOreProductRestore) return;
-    const auto isLeaving = [](const auto& removed, const auto* goods) { return std::ranges::count(removed, goods) > 0; };
+    const auto isLeaving = [](const auto& removed, const auto* goods) {
+        return std::ranges::count(removed, goods) > 0;
+    };
     for (const Ore* ore : parts.world.Ores)
         if (!isLeaving(parts.world.RemovedOres, ore))
             if (const auto entry = ore->TryCaptureMisplaced()) data.misplacedOres[ore->UID()] = *entry;
@@ -96,9 +98,8 @@ void WorldSnapshots::RestoreOre(const MisplacedOreSnapshotEntry& entry, std::int
     }
     Ore* ore = CreateOre(entry.oreType);
     if (!ore) return;
-    OreStand* stand = entry.addressType == AddressType::Place
-                          ? parts.world.FindFurniture<OreStand>(entry.placeType)
-                          : nullptr;
+    OreStand* stand =
+        entry.addressType == AddressType::Place ? parts.world.FindFurniture<OreStand>(entry.placeType) : nullptr;
     if (!stand) stand = parts.world.GetTargetOreStand(entry.oreType);
     if (stand) {
         stand->StoreOverflow(*ore, false);
@@ -112,7 +113,8 @@ void WorldSnapshots::RestoreProduct(const MisplacedProductSnapshotEntry& entry) 
     const CraftMakingStand* forge = nullptr;
     if (entry.addressType == AddressType::Place) forge = parts.world.FindFurniture<CraftMakingStand>(entry.placeType);
     for (FurnitureBase* furniture : parts.world.FurnitureBases)
-        if (auto* other = dynamic_cast<CraftMakingStand*>(furniture); other && !forge && other->Type() == entry.productType)
+        if (auto* other = dynamic_cast<CraftMakingStand*>(furniture);
+            other && !forge && other->Type() == entry.productType)
             forge = other;
     Product* product = forge ? CreateProduct(entry.productType, entry.oreType) : nullptr;
     if (product) forge->OutputStand().StoreOverflow(*product);

@@ -1,12 +1,48 @@
 #include "PlayTest.h"
+#include "data/MineToolType.h"
 #include "mine/TeleportCave.h"
 #include "shop/OreStand.h"
 
-TEST_F(PlayTest, AMinerWalksIntoHisFirstMineAndBringsOreHome) {
-    const PlaygroundType mine = PlaygroundType::UnGround_Bronze;
+static constexpr PlaygroundType town = PlaygroundType::OnGround;
+static constexpr PlaygroundType bronzeMine = PlaygroundType::UnGround_Bronze;
+
+class FirstMinutes : public PlayTest {
+protected:
+    bool IsIn(PlaygroundType playground) const { return Phase().CurrentPlaygroundType() == playground; }
+
+    // Into a cave and out of the other one.
+    bool GoThrough(const TeleportCave& cave, PlaygroundType target) {
+        WalkTo(cave.Out().WorldPosition());
+        WalkTo(cave.Beacon().Object().WorldPosition(), 10, [&] { return IsIn(target); });
+        return PlayUntil(10, [&] { return IsIn(target); }) && (Play(3), true);
+    }
+
+    int CountCarried() const {
+        return static_cast<int>(std::ranges::count_if(
+            World().Ores, [](const Ore* ore) { return ore->Object().IsActive() && !ore->CanPickUp(); }));
+    }
+    MineLayout& Mine() const { return *World().GetMineLayout(MineType::Bronze); }
+    UserCacheService& User() const { return game->bootstrap->userCache; }
+};
+
+TEST_F(FirstMinutes, TheMinerBringsOreFromHisFirstMineToTheTown) {
     const TeleportCave& cave = World().Town->GetTeleport(MineType::Bronze);
-    ASSERT_TRUE(WalkTo(cave.Out().WorldPosition()));
-    WalkTo(cave.Beacon().Object().WorldPosition(), 10, [&] { return Phase().CurrentPlaygroundType() == mine; });
-    ASSERT_TRUE(PlayUntil(10, [&] { return Phase().CurrentPlaygroundType() == mine; }));
-    Play(4);
+    ASSERT_TRUE(GoThrough(cave, bronzeMine));
+
+    const int rocks = User().GetValidRocksCount(MineType::Bronze, 0);
+    for (int i = 0; i < 6; ++i) {
+        SceneObject* rock = Mine().GetRoom(1)->TryGetNearestMineableRock(Miner());
+        ASSERT_TRUE(rock);
+        WalkTo(rock->WorldPosition(), 4);
+        Play(3);
+    }
+    EXPECT_LT(User().GetValidRocksCount(MineType::Bronze, 0), rocks);
+    ASSERT_TRUE(GoThrough(*Mine().GetTeleportExit(1), town));
+    const int brought = World().GetTargetOreStand(OreType::Bronze)->Count();
+    EXPECT_GT(brought, 0);
+
+    Quit();
+    Start();
+    EXPECT_EQ(World().GetTargetOreStand(OreType::Bronze)->Count(), brought);
+    EXPECT_TRUE(IsIn(town));
 }

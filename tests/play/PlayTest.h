@@ -40,13 +40,13 @@ protected:
 
     // Pushes the stick towards a place until he is there, or something else has happened.
     template <class Condition> bool WalkTo(Vector3 place, float seconds, Condition isTrue) {
-        const Vector2 thumb{540, 1400};
+        const Vector2 thumb{540, 600};
         game->fingers.Begin(0, thumb);
         const bool isThere = PlayUntil(seconds, [&] {
             const Vector3 way = place - Miner();
             const Placement& lens = game->visuals.camera.placement;
             const auto along = [&](Vector3 axis) { return Dot(way, Normalized({axis.x, 0, axis.z})); };
-            const Vector2 push{along(lens.right), -along(lens.forward)};
+            const Vector2 push{along(lens.right), along(lens.forward)};
             game->fingers.Move(0, thumb + push * (200 / std::max(0.01f, push.Length())));
             return isTrue() || Vector2{way.x, way.z}.Length() < 0.15f;
         });
