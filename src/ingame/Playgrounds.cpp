@@ -54,7 +54,7 @@ Task<> Playgrounds::ChangeAsync(PlaygroundType target, CommandExecutor* commands
         FlushPendingOres(false);
         isChanging = false;
         source = destination = {};
-        if (parts.world.Player) parts.world.Player->SetCarryAnchor(true, true);
+        if (parts.world.Player && IsMine(current)) parts.world.Player->SetCarryAnchor(true, true);
     });
     const PlaygroundType from = current;
     const bool leavesMine = IsMine(from) && target == PlaygroundType::OnGround;

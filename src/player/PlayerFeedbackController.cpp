@@ -48,6 +48,7 @@ void PlayerFeedbackController::SetDynamiteCastProgress(float ratio) {
 void PlayerFeedbackController::HideDynamiteCast() {
     const PlayerCastProgressView& ring = view.dynamiteCastView;
     ringFade.Stop();
+    if (!ring.canvasGroup->Object().IsActive()) return;
     ringFade = view.Object().scene.Run(Fade(ring.canvasGroup->Object(), 0, ring.fadeOutDuration));
 }
 

@@ -18,7 +18,11 @@ void FadingView::Authored(Fields& field) {
 void FadingView::Fade(float opacity, float seconds, float delay) {
     fading.Stop();
     SetInteractable(opacity > 0);
-    fading = Run(FadeTo(opacity, seconds, delay));
+    if (Object().IsActive()) {
+        fading = Run(FadeTo(opacity, seconds, delay));
+    } else {
+        canvasGroup->opacity = opacity;
+    }
 }
 
 Task<> FadingView::FadeTo(float opacity, float seconds, float delay) {
