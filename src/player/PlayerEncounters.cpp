@@ -143,6 +143,7 @@ bool PlayerEntity::TryConsumeCarriedOre(OreType oreType) {
     IObject* ore = inventory.TryPopOre(oreType).object;
     if (!ore) return false;
     inventory.RestoreGiveBuffer();
+    mineCarry.AlignLoad();
     mineCarry.RefreshView(false);
     ore->Release();
     return true;

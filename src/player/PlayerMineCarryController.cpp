@@ -144,6 +144,15 @@ std::vector<Ore*> PlayerMineCarryController::ReturnCarriedOreList() {
     return ores;
 }
 
+void PlayerMineCarryController::AlignLoad() {
+    int slot = 0;
+    for (IObject* object : inventory.Items()) {
+        object->Transform().SetPosition(layout.GetLocalPos(slot));
+        if (auto* ore = dynamic_cast<Ore*>(object)) ore->SetCarryStackVisible(layout.IsWithinVisualLimit(slot));
+        ++slot;
+    }
+}
+
 void PlayerMineCarryController::RefreshView(bool immediate) {
     if (inventory.IsBackpackUnlimited()) {
         view.ShowUnlimited();

@@ -32,6 +32,7 @@ public:
     std::vector<Ore*> ReturnCarriedOreList();
 
     void RefreshView(bool immediate);
+    void AlignLoad();  // something was taken out from below
     void EndOreTransfer();
 
     bool isAwake = false;
