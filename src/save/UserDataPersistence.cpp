@@ -190,6 +190,12 @@ void UserDataPersistence::WriteRoom(SaveFile& file, const UserDataRuntime& data,
     file.Save("bombBarrels", data.bombBarrelsByRoom.GetOr(room, {}));
 }
 
+int UserDataPersistence::VersionOf(const OrderedMap<std::string, SaveFile>& files) {
+    int itsVersion = 0;
+    if (const SaveFile* header = files.Find(headerFile)) header->Load("version", itsVersion);
+    return itsVersion;
+}
+
 UserDataRuntime UserDataPersistence::ReadRuntime(const OrderedMap<std::string, SaveFile>& files) {
     static const SaveFile nothing;
     const auto in = [&](const char* name) {
@@ -198,12 +204,16 @@ UserDataRuntime UserDataPersistence::ReadRuntime(const OrderedMap<std::string, S
     };
     for (const char* name : {headerFile, progressionFile})
         if (!files.Contains(name)) throw std::runtime_error(std::string(name) + " is missing or damaged");
-    int itsVersion = 0;
-    in(headerFile)("version", itsVersion);
-    if (itsVersion != version) throw std::runtime_error("its version is " + std::to_string(itsVersion));
+    const int itsVersion = VersionOf(files);
+    if (itsVersion < oldestVersion || itsVersion > version)
+        throw std::runtime_error("UserData schema v" + std::to_string(itsVersion) +
+                                 " is not supported. Supported range: v" + std::to_string(oldestVersion) + "..v" +
+                                 std::to_string(version) + ".");
 
     UserDataRuntime data;
     ForProgression(in(progressionFile), data);
+    // What older versions didn't have yet reads as empty. They counted workers' levels by trade instead of by place.
+    if (itsVersion < 15) data.workerUpgradeByPlace.Clear();
     ForShopState(in(shopStateFile), data);
     ForAnalytics(in(analyticsFile), data);
     PackedDrops ores;

@@ -8,6 +8,7 @@
 class UserDataPersistence {
 public:
     static constexpr int version = 15;
+    static constexpr int oldestVersion = 10;  // that can still be read
 
     // One of these holds each thing; a room of a mine has a file of its own.
     static constexpr const char* headerFile = "userDataHeader";
@@ -25,6 +26,9 @@ public:
     static void WriteMineDrops(SaveFile& file, const UserDataRuntime& data);
     static void WriteAnalytics(SaveFile& file, const UserDataRuntime& data);
     static void WriteRoom(SaveFile& file, const UserDataRuntime& data, const UserRockRoomKey& room);
+
+    // 0 if the header doesn't say it.
+    static int VersionOf(const OrderedMap<std::string, SaveFile>& files);
 
     // Throws, with the reason, if these files are not all that a game needs to go on.
     static UserDataRuntime ReadRuntime(const OrderedMap<std::string, SaveFile>& files);

@@ -15,6 +15,8 @@ void UserDataStore::Load() {
     if (found.files.IsEmpty() && found.damaged.empty()) return BeginAnew();
     try {
         data = UserDataPersistence::ReadRuntime(found.files);
+        if (const int version = UserDataPersistence::VersionOf(found.files); version != UserDataPersistence::version)
+            throw std::runtime_error("it is of version " + std::to_string(version));
     } catch (const std::runtime_error& error) {
         folder.SetAllAside(error.what());
         return BeginAnew();

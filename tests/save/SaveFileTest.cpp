@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "data/OreType.h"
+#include "data/PlaceType.h"
 #include "save/LargeGame.h"
 #include "save/SaveFile.h"
 #include "save/UserDataPersistence.h"
@@ -67,4 +68,21 @@ TEST(UserDataPersistence, KeepsDropsToTheCentimetreAndCountsThemAnew) {
     // Lists that don't agree.
     files["userMineDrops"].Save("mdOreCounts", std::vector<int>{2, 2});
     EXPECT_THROW(UserDataPersistence::ReadRuntime(files), std::runtime_error);
+}
+
+TEST(UserDataPersistence, ReadsOlderVersionsWithoutTheLevelsOfWorkers) {
+    UserDataRuntime data;
+    data.exp = 70;
+    data.workerUpgradeByPlace[PlaceType::Worker_Sword] = 3;
+    OrderedMap<std::string, SaveFile> files;
+    UserDataPersistence::WriteProgression(files[UserDataPersistence::progressionFile], data);
+    const auto read = [&](int version) {
+        files[UserDataPersistence::headerFile].Save("version", version);
+        return UserDataPersistence::ReadRuntime(files);
+    };
+    EXPECT_EQ(read(15), data);
+    data.workerUpgradeByPlace.Clear();
+    EXPECT_EQ(read(14), data);
+    EXPECT_EQ(read(10), data);
+    for (const int version : {0, 9, 16}) EXPECT_THROW(read(version), std::runtime_error) << version;
 }

@@ -150,6 +150,12 @@ TEST_F(UserDataStoreTest, KeepsWhatItCanNotUseAndSaysWhy) {
                  fs::resize_file(folder / file, 0);
          },
          "userDataHeader is missing"},
+        {[&] {
+             SaveFile header;
+             header.Save("version", 14);
+             SaveFolder(setup).Write({{"userDataHeader", header.ToBytes()}});
+         },
+         "version 14"},
     };
     int number = 0;
     for (const auto& [harm, reason] : cases) {
