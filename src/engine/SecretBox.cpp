@@ -1,10 +1,11 @@
 #include "engine/SecretBox.h"
 
 #include <openssl/evp.h>
-#include <openssl/rand.h>
 
 #include <memory>
 #include <stdexcept>
+
+#include "engine/Cryptography.h"
 
 // A box: salt (16 bytes), nonce (12), tag (16), and the bytes under AES-256-GCM. The key is made of pass phrase and salt.
 
@@ -20,12 +21,6 @@ static const unsigned char* Raw(std::string_view bytes) {
 
 static void Check(int isDone) {
     if (isDone != 1) throw std::runtime_error("the cryptography library fails");
-}
-
-static std::string RandomBytes(int size) {
-    std::string bytes(size, '\0');
-    Check(RAND_bytes(Raw(bytes), size));
-    return bytes;
 }
 
 using Cipher = std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)>;
