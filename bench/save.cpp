@@ -8,8 +8,7 @@ void MeasureSaving(Figures& figures) {
     const TempFolder temp;
     SimpleDefaults defaults;
     defaults.data = LargeGame();
-    const SaveSetup setup{temp.path / "saves", "open sesame",
-                          [](const std::string& problem) { std::puts(problem.c_str()); }};
+    const SaveSetup setup{temp.path / "saves", [](const std::string& problem) { std::puts(problem.c_str()); }};
     {
         UserDataStore store(defaults, setup);
         double best = 1e9;

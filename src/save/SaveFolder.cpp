@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/Gzip.h"
+#include "save/PassPhrase.h"
 
 namespace fs = std::filesystem;
 
@@ -11,18 +12,24 @@ static constexpr std::size_t largestFile = 16 << 20;  // far more than any game 
 static constexpr std::chrono::seconds pauseAfterFailure{5};
 static const std::string ending = ".save";
 
-SaveFolder::SaveFolder(const SaveSetup& setup)
-    : setup(setup), copies(setup.folder / "copy"), mark(copies / "complete"), box(setup.passPhrase) {
-    if (setup.folder.empty()) return;
-    if (setup.passPhrase.empty()) throw std::runtime_error("there is no pass phrase for the saved files");
-    if (setup.folder.has_parent_path()) fs::create_directories(setup.folder.parent_path());
+static std::unique_ptr<FileLock> Lock(const fs::path& folder) {
+    if (folder.empty()) return nullptr;
+    if (folder.has_parent_path()) fs::create_directories(folder.parent_path());
     try {
-        lock.emplace(setup.folder.string() + ".lock");
+        return std::make_unique<FileLock>(folder.string() + ".lock");
     } catch (const std::system_error& error) {
         if (error.code() != std::errc::operation_would_block) throw;
-        throw std::runtime_error("the saved game in " + setup.folder.string() + " is being played already");
+        throw std::runtime_error("the saved game in " + folder.string() + " is being played already");
     }
-    writer = std::thread([this] { WriteInTurn(); });
+}
+
+SaveFolder::SaveFolder(const SaveSetup& setup)
+    : setup(setup),
+      copies(setup.folder / "copy"),
+      mark(copies / "complete"),
+      lock(Lock(setup.folder)),
+      box(lock ? PassPhraseIn(setup.folder.string() + ".key") : "") {
+    if (lock) writer = std::thread([this] { WriteInTurn(); });
 }
 
 SaveFolder::~SaveFolder() {

@@ -10,8 +10,7 @@
 #include "save/SaveFile.h"
 
 struct SaveSetup {
-    std::filesystem::path folder;  // of the saved files alone; empty: nothing is kept
-    std::string passPhrase;        // of all files in it, for good: with another one, they can't be read
+    std::filesystem::path folder;  // of the saved files alone; their lock and key lie beside it. Empty: nothing is kept
     std::function<void(const std::string& message)> log;
 };
 
@@ -53,7 +52,7 @@ private:
     const SaveSetup setup;
     const std::filesystem::path copies;
     const std::filesystem::path mark;
-    std::optional<FileLock> lock;  // two games would write into each other's files
+    const std::unique_ptr<FileLock> lock;  // two games would write into each other's files
     SecretBox box;
 
     std::mutex mutex;  // of all below

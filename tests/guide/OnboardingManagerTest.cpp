@@ -35,7 +35,7 @@ protected:
     int Step() const { return user.GetOnboardingMainStep(); }
 
     UserCacheService user{
-        Design(), {{}, "", [](const std::string& problem) { ADD_FAILURE() << problem; }}, [] { return 0; }};
+        Design(), {{}, [](const std::string& problem) { ADD_FAILURE() << problem; }}, [] { return 0; }};
     PlayerConditionContext player{user, Design()};
     OnboardingStepDataGroupSO steps;
     OnboardingManager onboarding{*this, user, steps, player};

@@ -29,7 +29,7 @@ static void Set(UserDataStore& store, int moment) {
 TEST(Saving, SurvivesAKillAtAnyMoment) {
     const TempFolder temp;
     const SimpleDefaults defaults;
-    const SaveSetup setup{temp.path / "saves", "open sesame", [](const std::string& line) { ADD_FAILURE() << line; }};
+    const SaveSetup setup{temp.path / "saves", [](const std::string& line) { ADD_FAILURE() << line; }};
     auto* const written = static_cast<std::atomic<int>*>(
         mmap(nullptr, sizeof(std::atomic<int>), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
     std::mt19937 random(1);

@@ -31,7 +31,7 @@ protected:
     }
 
     UserCacheService Start(const std::filesystem::path& folder = {}) {
-        const SaveSetup setup{folder, "open sesame", [](const std::string& problem) { ADD_FAILURE() << problem; }};
+        const SaveSetup setup{folder, [](const std::string& problem) { ADD_FAILURE() << problem; }};
         return UserCacheService(Design(), setup, [this] { return now; });
     }
 

@@ -36,7 +36,7 @@ protected:
     TempFolder temp;
     fs::path folder = temp.path / "saves";
     std::vector<std::string> log;
-    SaveSetup setup{folder, "open sesame", [this](const std::string& line) { log.push_back(line); }};
+    SaveSetup setup{folder, [this](const std::string& line) { log.push_back(line); }};
     SimpleDefaults defaults;
 };
 
@@ -139,7 +139,7 @@ TEST_F(UserDataStoreTest, KeepsWhatItCanNotUseAndSaysWhy) {
     };
     const std::vector<std::pair<std::function<void()>, std::string>> cases{
         {damageProgression, "userProgression is missing"},
-        {[&] { setup.passPhrase = "another"; }, "another game"},
+        {[&] { fs::remove(folder.string() + ".key"); }, "another game"},
         {[&] {
              for (const auto& file : {"userDataHeader.save", "copy/userDataHeader.save"})
                  fs::resize_file(folder / file, 1 << 25);
@@ -203,9 +203,11 @@ TEST_F(UserDataStoreTest, GoesOnTryingWhileTheDiskIsFull) {
     setrlimit(RLIMIT_FSIZE, &full);
     store->Flush(true);
     const bool isWritten = store->WaitUntilWritten();
+    const auto justLinks = fs::copy_options::recursive | fs::copy_options::create_hard_links;  // take no room
+    fs::copy(folder, temp.path / "now", justLinks);
     setrlimit(RLIMIT_FSIZE, &old);
-    fs::copy(folder, temp.path / "now", fs::copy_options::recursive);
-    const SaveSetup now{temp.path / "now", setup.passPhrase, setup.log};
+    fs::copy(folder.string() + ".key", temp.path / "now.key");
+    const SaveSetup now{temp.path / "now", setup.log};
     const UserDataRuntime meanwhile = UserDataStore(defaults, now).Data();
 
     EXPECT_FALSE(isWritten);
