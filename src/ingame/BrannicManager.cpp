@@ -8,8 +8,10 @@
 #include "mine/TeleportCave.h"
 #include "save/UserCacheService.h"
 #include "shell/ResourceService.h"
+#include "shop/CashCounter.h"
 #include "shop/Door.h"
 #include "shop/OreStand.h"
+#include "shop/TrainingCenter.h"
 
 BrannicManager::~BrannicManager() = default;
 
@@ -171,6 +173,15 @@ PlaceType BrannicManager::GetMineEntrancePlaceType(PlaceType placeType) {
 }
 
 PlaceType BrannicManager::GetMineEntrancePlaceType(UnlockBeacon beacon) { return EntranceOf(ToText(beacon)); }
+
+GoldBeacon* BrannicManager::GetGoldBeacon(SaleType place) const {
+    if (place == SaleType::CashCounter) {
+        const auto* counter = FindFurniture<CashCounter>(PlaceType::Facility_CashCounter);
+        return counter ? &counter->Gold() : nullptr;
+    }
+    const auto* center = FindFurniture<TrainingCenter>(PlaceType::Facility_TrainingCenter);
+    return center ? &center->Gold() : nullptr;
+}
 
 OreStand* BrannicManager::GetTargetOreStand(OreType oreType) const {
     switch (ToBaseType(oreType)) {

@@ -2,7 +2,8 @@
 #include <array>
 #include <memory>
 
-#include "beacons/BeaconBase.h"
+#include "beacons/GoldBeacon.h"
+#include "data/SaleType.h"
 #include "goods/Mineral.h"
 #include "goods/Ore.h"
 #include "ingame/TownLayout.h"
@@ -55,6 +56,14 @@ public:
             if (auto* found = dynamic_cast<T*>(furniture); found && furniture->Place() == placeType) return found;
         return nullptr;
     }
+
+    // The same, only if it is built.
+    template <class T> T* FindBuilt(PlaceType placeType) const {
+        T* found = FindFurniture<T>(placeType);
+        return found && found->Object().IsActive() ? found : nullptr;
+    }
+
+    GoldBeacon* GetGoldBeacon(SaleType place) const;  // where its income lies
 
     Ref<TownLayout> Town;
     std::array<Ref<MineLayout>, 3> Mines;  // by MineType

@@ -1,7 +1,9 @@
 #include "ingame/CommandExecutor.h"
 
+#include "data/ConstantValue.h"
 #include "data/DesignData.h"
 #include "data/MineToolData.h"
+#include "data/WeaponUpgradeData.h"
 #include "engine/Scene.h"
 #include "goods/ObjectProperties.h"
 #include "ingame/BrannicManager.h"
@@ -18,11 +20,14 @@
 #include "shell/EffectService.h"
 #include "shell/SoundService.h"
 #include "shell/UIService.h"
+#include "shop/CustomerManager.h"
 #include "shop/Door.h"
 #include "shop/OreStand.h"
+#include "shop/TrainingCenter.h"
 
-CommandExecutor::CommandExecutor(const InGameParts& parts, Playgrounds& playgrounds, Ref<CameraFollow> camera)
-    : parts(parts), playgrounds(playgrounds), camera(camera) {
+CommandExecutor::CommandExecutor(const InGameParts& parts, Playgrounds& playgrounds, CustomerManager& customers,
+                                 Ref<CameraFollow> camera)
+    : parts(parts), playgrounds(playgrounds), customers(customers), camera(camera) {
     ListHandlers();
 }
 
@@ -60,6 +65,13 @@ void CommandExecutor::ListHandlers() {
     On(&CommandExecutor::BuildTrashCan);
     On(&CommandExecutor::BuildWorkbench);
     On(&CommandExecutor::HireCashierWorker);
+    On(&CommandExecutor::StartCustomers);
+    On(&CommandExecutor::StopCustomers);
+    On(&CommandExecutor::RestoreCustomerCapacity);
+    On(&CommandExecutor::LimitCustomerCapacity);
+    On(&CommandExecutor::SetCustomerFastSpawnPoint);
+    On(&CommandExecutor::ForceSpawnCustomer);
+    On(&CommandExecutor::CheckFullTrainingCenter);
     On(&CommandExecutor::UnlockContents);
     On(&CommandExecutor::ActivateUnlockBeacon);
     On(&CommandExecutor::Delay);
@@ -136,6 +148,7 @@ void CommandExecutor::BuildMineToolMockup(const BuildMineToolMockupCommand& comm
 void CommandExecutor::BuildTrainingDummy(const BuildTrainingDummyCommand& command) {
     const PlaceType place = PlaceNumber(PlaceType::TrainingDummy_01, command.order, 8);
     if (Build(place) && place == PlaceType::TrainingDummy_01) parts.order.SendInGameEvent(PlaceActivateEvent(place));
+    if (auto* dummy = parts.world.FindFurniture<TrainingDummy>(place)) dummy->SetHpByRatio(command.healthRatio);
 }
 
 void CommandExecutor::UnlockTrainingCenter(const UnlockTrainingCenterCommand& command) {
@@ -289,6 +302,37 @@ void CommandExecutor::DeactivateBuff(const DeactivatePlayerBuffCommand& command)
 void CommandExecutor::ClearMineOre(const ClearMineOreCommand& command) {
     OreStand* stand = parts.world.GetTargetOreStand(command.oreType);
     while (stand && stand->Count() > 0) stand->Give(ObjectAll(), nullptr)->Release();
+}
+
+void CommandExecutor::StartCustomers(const ActivateCustomerSystemCommand&) { customers.Start(); }
+
+void CommandExecutor::StopCustomers(const DeactivateCustomerSystemCommand&) { customers.Stop(); }
+
+void CommandExecutor::RestoreCustomerCapacity(const RestoreCustomerCapacityCommand&) {
+    customers.SetUseDefaultCapacity(true);
+}
+
+void CommandExecutor::LimitCustomerCapacity(const LimitCustomerCapacityCommand&) {
+    customers.SetUseDefaultCapacity(false);
+}
+
+void CommandExecutor::SetCustomerFastSpawnPoint(const SetCustomerFastSpawnPointCommand& command) {
+    customers.SetCustomerFastSpawnPoint(command.useFastPoint);
+}
+
+void CommandExecutor::ForceSpawnCustomer(const ForceSpawnCustomerCommand& command) {
+    const auto* row = parts.design.TryGetWeaponUpgradeData(ConstantValue::EquipID(command.productType),
+                                                           parts.user.GetEquipmentStep(command.productType));
+    customers.ForceSpawnCustomer({.productType = command.productType,
+                                  .oreType = ToBaseType(command.oreType),
+                                  .level = row ? row->Level : 1,
+                                  .quantity = std::max(1, command.quantity),
+                                  .isValid = true});
+}
+
+void CommandExecutor::CheckFullTrainingCenter(const CheckFullTrainingCenterCommand&) {
+    const TrainingCenter* center = parts.order.GetTrainingCenter();
+    if (center && center->IsFull()) parts.order.SendInGameEvent(TownEvent(TownEventType::FullTrainingCenter));
 }
 
 void CommandExecutor::UnlockContents(const ContentsUnlockCommand& command) {

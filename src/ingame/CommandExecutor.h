@@ -6,19 +6,22 @@
 #include "engine/Tasks.h"
 #include "ingame/InGameParts.h"
 #include "ingame/contract/CameraCommands.h"
+#include "ingame/contract/CustomerCommands.h"
 #include "ingame/contract/GuidanceCommands.h"
 #include "ingame/contract/MineCommands.h"
 #include "ingame/contract/ScreenCommands.h"
 #include "ingame/contract/TownCommands.h"
 
 class CameraFollow;
+class CustomerManager;
 class Playgrounds;
 
 // Does what commands ask for, at once. Only what shows a place with the camera waits while the miner is on his way
 // between the town and a mine; the last of those is shown when he has arrived.
 class CommandExecutor {
 public:
-    CommandExecutor(const InGameParts& parts, Playgrounds& playgrounds, Ref<CameraFollow> camera);
+    CommandExecutor(const InGameParts& parts, Playgrounds& playgrounds, CustomerManager& customers,
+                    Ref<CameraFollow> camera);
     ~CommandExecutor() { CleanUp(); }
 
     void Request(NextCommand command);
@@ -59,6 +62,14 @@ private:
     void BuildWorkbench(const BuildWorkbenchCommand& command);
     void HireCashierWorker(const HireCashierWorerCommand& command);
 
+    void StartCustomers(const ActivateCustomerSystemCommand&);
+    void StopCustomers(const DeactivateCustomerSystemCommand&);
+    void RestoreCustomerCapacity(const RestoreCustomerCapacityCommand&);
+    void LimitCustomerCapacity(const LimitCustomerCapacityCommand&);
+    void SetCustomerFastSpawnPoint(const SetCustomerFastSpawnPointCommand& command);
+    void ForceSpawnCustomer(const ForceSpawnCustomerCommand& command);
+    void CheckFullTrainingCenter(const CheckFullTrainingCenterCommand&);
+
     void UnlockContents(const ContentsUnlockCommand& command);
     void ActivateUnlockBeacon(const ActivateUnlockBeaconCommand& command);
     void Delay(const DelayCommand& command);
@@ -76,6 +87,7 @@ private:
 
     InGameParts parts;
     Playgrounds& playgrounds;
+    CustomerManager& customers;
     Ref<CameraFollow> camera;
     std::unordered_map<std::type_index, Handler> handlers;
     std::shared_ptr<const CameraFocusCommand> reservedCameraCommand;

@@ -39,7 +39,7 @@ InGamePhase::InGamePhase(PhaseStateMachine& machine)
                  *parts.resources.Load<OnboardingStepDataGroupSO>("Data/OnboardingStepDataGroup.asset"), player),
       camera(parts.resources.Get<CameraFollow>("MainCamera")),
       playgrounds(parts, screens, terrain, camera),
-      commands(parts, playgrounds, camera) {
+      commands(parts, playgrounds, customers, camera) {
     parts.scene.services.Register<InGameOrder>(*this);
     const GameConfig& config = *parts.design.GetGameConfig();
     camera->SetViewPreset(CameraViewType::TownFollow, config.townCameraViewPreset);
@@ -71,6 +71,11 @@ void InGamePhase::SetUp() {
         mine.InitializeRailSystem(*world.GetTargetOreStand(ore));
         world.FurnitureBases.push_back(&mine.GetOreContainer());
     }
+    for (const SaleType place : {SaleType::CashCounter, SaleType::TrainingCenter})
+        if (GoldBeacon* gold = world.GetGoldBeacon(place)) {
+            gold->Initialize(*this);
+            world.BeaconBases.push_back(gold);
+        }
     SetUpBeacons();
 }
 
@@ -125,7 +130,10 @@ void InGamePhase::Load() {
     }
     snapshots.RestoreStable(parts.user.Data());
     snapshots.RestoreMisplaced(parts.user.Data());
+    snapshots.RestoreCustomers(parts.user.Data());
     world.ApplyTeleportBeaconStates(parts.user);
+    for (const auto& [type, name] : NamesOf(ContentsUnlockType{}))
+        ApplyContentsUnlock(type, parts.user.IsContentsUnlocked(type));
     playgrounds.Load();
 }
 
@@ -137,8 +145,16 @@ void InGamePhase::SubscribeEvents() {
     }));
     subscriptions.push_back(
         user.OnRocksChanged.Subscribe([this](MineType mine, int roomIndex) { OnRocksChanged(mine, roomIndex); }));
+    subscriptions.push_back(user.OnContentsUnlockChanged.Subscribe(
+        [this](ContentsUnlockType type, bool isUnlocked) { ApplyContentsUnlock(type, isUnlocked); }));
     subscriptions.push_back(user.OnPlacesChanged.Subscribe(
         [this](PlaceType place, int, int state) { world.ApplyTeleportBeaconState(place, state); }));
+}
+
+// What is closed later does not stop again.
+void InGamePhase::ApplyContentsUnlock(ContentsUnlockType type, bool isUnlocked) {
+    if (type == ContentsUnlockType::CustomerManager && isUnlocked) customers.Start();
+    if (type == ContentsUnlockType::CustomerOrder) customers.SetOrderViewLocked(!isUnlocked);
 }
 
 void InGamePhase::OnRocksChanged(MineType mineType, int roomIndex) {
@@ -151,6 +167,7 @@ void InGamePhase::OnRocksChanged(MineType mineType, int roomIndex) {
 void InGamePhase::Update(float deltaTime) {
     const auto mine = static_cast<MineType>(static_cast<int>(playgrounds.Current()) - 1);
     parts.user.AccumulateAnalyticsTime(deltaTime, mine);
+    customers.Tick(deltaTime);
     parts.ui.Tick(deltaTime);
     world.Tick(deltaTime);
     UpdateMineFocusRoom();
@@ -186,6 +203,7 @@ void InGamePhase::Exit() {
     terrain.CleanUp();
     commands.CleanUp();
     playgrounds.CleanUp();
+    customers.CleanUp();
     screens.Close();
     world.CleanUp(parts.resources);
 }

@@ -5,6 +5,7 @@
 #include "guide/PlayerConditionContext.h"
 #include "ingame/BrannicManager.h"
 #include "ingame/CommandExecutor.h"
+#include "ingame/CustomerWishes.h"
 #include "ingame/InGameScreens.h"
 #include "ingame/Playgrounds.h"
 #include "ingame/StandSelection.h"
@@ -14,6 +15,7 @@
 #include "ingame/WorldSnapshots.h"
 #include "ingame/contract/InGameOrder.h"
 #include "shell/PhaseStateMachine.h"
+#include "shop/CustomerManager.h"
 
 // The game itself, from the title to the end of the program. It builds the world, brings the saved state into it, lets
 // its parts live in a fixed order, and answers everything that things in the world ask. See InGameOrder.
@@ -151,6 +153,7 @@ private:
     void SetUpBeacons();
     void Load();
     void SubscribeEvents();
+    void ApplyContentsUnlock(ContentsUnlockType type, bool isUnlocked);
     void UpdateMineFocusRoom();
 
     void OnRocksChanged(MineType mineType, int roomIndex);
@@ -161,7 +164,9 @@ private:
     InGameParts parts;
     TradeOrders trade{parts};
     Upgrades upgrades{parts, trade};
-    WorldSnapshots snapshots{parts};
+    CustomerManager customers{parts.scene, *this};
+    CustomerWishes wishes{parts, stands};
+    WorldSnapshots snapshots{parts, customers};
     InGameScreens screens{parts, upgrades};
     TerrainTextureRuleRuntimeApplicator terrain;
 

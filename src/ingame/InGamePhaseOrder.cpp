@@ -1,5 +1,5 @@
 // How the in-game phase answers the world: InGameOrder, group by group. What belongs to a part of the phase goes there;
-// customers, offers and quests have none yet, so nobody is there and nothing is running.
+// buffs, big buyers, offers and quests have none yet, so nobody is there and nothing is running.
 #include "data/BuffDetailData.h"
 #include "data/DesignData.h"
 #include "engine/Random.h"
@@ -14,7 +14,9 @@
 #include "save/UserCacheService.h"
 #include "shell/HapticService.h"
 #include "shell/ResourceService.h"
+#include "shop/CashCounter.h"
 #include "shop/OreStand.h"
+#include "shop/TrainingCenter.h"
 
 SceneObject* InGamePhase::GetCustomerSpawnPoint() { return world.Town->GetPoint("CustomerSpawnPoint"); }
 SceneObject* InGamePhase::GetCustomerFastSpawnPoint() { return world.Town->GetPoint("CustomerFastSpawnPoint"); }
@@ -30,7 +32,7 @@ SceneObject* InGamePhase::GetTrainingCenterExit() { return world.Town->GetPoint(
 DisplayStand* InGamePhase::GetDisplayStand(ProductType productType) {
     return stands.GetDisplayStand(productType, parts.scene.services.Get<Random>());
 }
-CashCounter* InGamePhase::GetCashCounter() { return nullptr; }
+CashCounter* InGamePhase::GetCashCounter() { return world.FindBuilt<CashCounter>(PlaceType::Facility_CashCounter); }
 CraftOutputStand* InGamePhase::GetOutputStand(ProductType productType) { return stands.GetOutputStand(productType); }
 CraftOutputStand* InGamePhase::GetBestTakableOutputStand() { return stands.GetBestTakableOutputStand(); }
 CraftOutputStand* InGamePhase::GetSwapTakableOutputStand(ProductType productType) {
@@ -43,8 +45,13 @@ OreStand* InGamePhase::GetBestTakableOreStand() { return world.GetBestTakableOre
 CraftMaterialStand* InGamePhase::GetBestAvailableMaterialStand() {
     return stands.GetBestAvailableMaterialStand(parts.user);
 }
-TrainingCenter* InGamePhase::GetTrainingCenter() { return nullptr; }
-TrainingDummy* InGamePhase::GetRepairableDummy() { return nullptr; }
+TrainingCenter* InGamePhase::GetTrainingCenter() {
+    return world.FindBuilt<TrainingCenter>(PlaceType::Facility_TrainingCenter);
+}
+TrainingDummy* InGamePhase::GetRepairableDummy() {
+    const TrainingCenter* center = GetTrainingCenter();
+    return center ? center->FindBrokenDummy() : nullptr;
+}
 
 float InGamePhase::GetMakingTime(ProductType productType) { return upgrades.GetMakingTime(productType); }
 float InGamePhase::GetDisplayWorkerReturnCarryTimeout() {
@@ -87,11 +94,16 @@ const BuffDetailData* InGamePhase::TryGetBuffDetailData(BuffEffectType) { return
 bool InGamePhase::IsBuffActive(int) { return false; }
 float InGamePhase::GetBuffRemainTime(int) { return 0; }
 
-PickedCustomerIntent InGamePhase::PickCustomerIntent() { return {}; }
+PickedCustomerIntent InGamePhase::PickCustomerIntent() { return wishes.Pick(); }
 std::optional<PickedSpecialCustomerIntent> InGamePhase::CanSpawnSpecialCustomerForProduct() { return {}; }
-CustomerEntity* InGamePhase::GetFirstCustomer() { return nullptr; }
-CustomerEntity* InGamePhase::GetTrainingCenterFirstDummyCustomer() { return nullptr; }
-CustomerEntity* InGamePhase::GetForceSpawnedCustomer() { return nullptr; }
+CustomerEntity* InGamePhase::GetFirstCustomer() { return customers.IsRunning() ? customers.FirstCustomer() : nullptr; }
+CustomerEntity* InGamePhase::GetTrainingCenterFirstDummyCustomer() {
+    const TrainingCenter* center = GetTrainingCenter();
+    return center && customers.IsRunning() ? center->GetFirstDummyTrainingCustomer() : nullptr;
+}
+CustomerEntity* InGamePhase::GetForceSpawnedCustomer() {
+    return customers.IsRunning() ? customers.LastForceSpawnedCustomer() : nullptr;
+}
 SpecialCustomerEntity* InGamePhase::GetSpecialCustomer() { return nullptr; }
 SceneObject* InGamePhase::TryGetSpecialCustomerTransform() { return nullptr; }
 SpecialCustomerLifecycleStateForProduct InGamePhase::GetSpecialCustomerLifecycleState() { return {}; }
@@ -99,10 +111,12 @@ Subscription InGamePhase::SubscribeSpecialCustomerLifecycle(
     std::function<void(SpecialCustomerLifecycleStateForProduct)>) {
     return {};
 }
-int InGamePhase::GetCurrentCustomerCapacity() { return 0; }
-bool InGamePhase::UseDefaultCustomerCapacity() { return true; }
+int InGamePhase::GetCurrentCustomerCapacity() { return wishes.Capacity(); }
+bool InGamePhase::UseDefaultCustomerCapacity() { return customers.UseDefaultCapacity(); }
 
-void InGamePhase::ReportSale(SaleType, int amount, bool) { parts.user.AddGold(amount); }
+void InGamePhase::ReportSale(SaleType type, int amount, bool animated) {
+    if (GoldBeacon* gold = world.GetGoldBeacon(type)) gold->AddGold(amount, animated);
+}
 void InGamePhase::GiveGoldToPlayer(int amount, std::function<void()> onComplete) {
     world.Player->Transform().Find<PlayerGoldAbsorbEffect>()->Play(amount, std::move(onComplete));
 }
@@ -152,6 +166,12 @@ AnalyticsUserState InGamePhase::GetAnalyticsUserState() {
         const OreStand* stand = world.Town ? world.GetTargetOreStand(ore) : nullptr;
         return stand ? stand->Count() : 0;
     };
+    const auto goldOf = [&](SaleType place) {
+        const GoldBeacon* gold = world.Town ? world.GetGoldBeacon(place) : nullptr;
+        return gold ? gold->StoredGold() : 0;
+    };
+    state.pendingBeaconGoldCashCounter = goldOf(SaleType::CashCounter);
+    state.pendingBeaconGoldTrainingCenter = goldOf(SaleType::TrainingCenter);
     state.oreStandBronzeCount = count(OreType::Bronze);
     state.oreStandSilverCount = count(OreType::Silver);
     state.oreStandGoldCount = count(OreType::Gold);

@@ -6,7 +6,7 @@
 #include "engine/graphics/Visual.h"
 #include "engine/physics/Collider.h"
 #include "shell/ResourceService.h"
-#include "shop/FurnitureBase.h"
+#include "shop/TrainingCenter.h"
 
 static const Registered<TownLayout> registered;
 
@@ -152,6 +152,12 @@ void TownLayout::AddFurniture() {
             object = &Put(thing.member, spot);
         }
         places[thing.place] = *object;
+    }
+    if (auto* center = places[Facility_TrainingCenter]->Find<TrainingCenter>()) {
+        std::vector<Ref<TrainingDummy>> dummies;
+        for (int dummy = static_cast<int>(TrainingDummy_01); dummy <= static_cast<int>(TrainingDummy_08); ++dummy)
+            dummies.push_back(places[static_cast<PlaceType>(dummy)]->Find<TrainingDummy>());
+        center->SetDummies(std::move(dummies));
     }
     for (const auto& [mine, name] : NamesOf(MineType{})) {
         if (mine == MineType::None) continue;

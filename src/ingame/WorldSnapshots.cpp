@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/ActiveCustomerState.h"
 #include "data/DesignData.h"
 #include "engine/Scene.h"
 #include "goods/Product.h"
@@ -9,9 +10,12 @@
 #include "save/UserCacheService.h"
 #include "shell/ResourceService.h"
 #include "shell/SceneUtilities.h"
+#include "shop/CashCounter.h"
 #include "shop/CraftMakingStand.h"
+#include "shop/CustomerManager.h"
 #include "shop/DisplayStand.h"
 #include "shop/OreStand.h"
+#include "shop/TrainingCenter.h"
 
 void WorldSnapshots::Collect(UserDataRuntime& data) const {
     data.oreStandStacks.Clear();
@@ -33,6 +37,13 @@ void WorldSnapshots::Collect(UserDataRuntime& data) const {
             if (auto weapons = shelf->CaptureDisplaySnapshot(); !weapons.empty())
                 data.displayStandStacks[shelf->Place()] = std::move(weapons);
     }
+    const auto goldOf = [&](SaleType place) {
+        const GoldBeacon* gold = parts.world.GetGoldBeacon(place);
+        return gold ? gold->CaptureGoldSnapshot() : 0;
+    };
+    data.beaconGold_CashCounter = goldOf(SaleType::CashCounter);
+    data.beaconGold_TrainingCenter = goldOf(SaleType::TrainingCenter);
+    customers.CaptureActiveCustomers(data.activeCustomers);
     CollectMisplaced(data);
 }
 
@@ -55,6 +66,10 @@ void WorldSnapshots::RestoreStable(const UserDataRuntime& data) {
     const auto restore = [&](const auto& stacks, auto key, auto put) {
         if (const auto* stack = stacks.Find(key); stack && !stack->empty()) put(*stack);
     };
+    const std::pair<SaleType, int> income[] = {{SaleType::CashCounter, data.beaconGold_CashCounter},
+                                               {SaleType::TrainingCenter, data.beaconGold_TrainingCenter}};
+    for (const auto& [place, amount] : income)
+        if (GoldBeacon* gold = parts.world.GetGoldBeacon(place)) gold->RestoreGoldSnapshot(amount);
     for (FurnitureBase* furniture : parts.world.FurnitureBases) {
         const PlaceType place = furniture->Place();
         if (auto* stand = dynamic_cast<OreStand*>(furniture))
@@ -70,6 +85,35 @@ void WorldSnapshots::RestoreStable(const UserDataRuntime& data) {
                     [&](auto& all) { forge->OutputStand().RestoreDisplaySnapshot(all, *this); });
         }
     }
+}
+
+// Whoever held something stands where he was: in the line at the counter, or in the yard.
+void WorldSnapshots::RestoreCustomers(const UserDataRuntime& data) {
+    if (!parts.design.GetGameConfig()->misplacedOreProductRestore) return;
+    const auto saved = data.activeCustomers;
+    for (const auto& [uid, entry] : saved) RestoreCustomer(entry, uid);
+}
+
+void WorldSnapshots::RestoreCustomer(const ActiveCustomerSnapshotEntry& saved, std::int64_t uid) {
+    auto* counter = parts.world.FindFurniture<CashCounter>(PlaceType::Facility_CashCounter);
+    auto* center = parts.world.FindFurniture<TrainingCenter>(PlaceType::Facility_TrainingCenter);
+    const bool isTraining = saved.state == ActiveCustomerState::TrainingWaiting;
+    if (saved.state == ActiveCustomerState::None || !(isTraining ? center != nullptr : counter != nullptr)) return;
+    auto* product = parts.resources.Get<MergeProduct>("Product/MergeProduct.prefab");
+    if (!product) return;
+    product->Initialize(saved.productType, saved.oreType, uid);
+    product->RestoreMergeLevel(saved.mergeLevel);
+
+    ActiveCustomerSnapshotEntry entry = saved;
+    entry.intentQuantity = std::max(1, entry.intentQuantity);
+    CustomerEntity& customer = customers.SpawnForRestore(!isTraining);
+    if (isTraining && center->TryRestoreTrainingCustomer(customer, entry, product)) return;
+    customer.RestoreQueuedCustomer(entry, product);
+    const bool isTaken = isTraining ? center->RestoreWaitingCustomer(customer)
+                         : saved.state == ActiveCustomerState::CheckoutInProgress
+                             ? counter->RestoreWaitingCustomerFront(customer)
+                             : counter->RestoreWaitingCustomer(customer);
+    if (!isTaken) customers.DespawnImmediate(customer);
 }
 
 void WorldSnapshots::RestoreMisplaced(const UserDataRuntime& data) {

@@ -2,6 +2,8 @@
 #include "ingame/InGameParts.h"
 #include "ingame/contract/IWorldSnapshotRestoreContext.h"
 
+class CustomerManager;
+struct ActiveCustomerSnapshotEntry;
 struct MisplacedOreSnapshotEntry;
 struct MisplacedProductSnapshotEntry;
 struct UserDataRuntime;
@@ -10,13 +12,14 @@ struct UserDataRuntime;
 // it all back when the game begins.
 class WorldSnapshots final : public IWorldSnapshotRestoreContext {
 public:
-    explicit WorldSnapshots(const InGameParts& parts) : parts(parts) {}
+    WorldSnapshots(const InGameParts& parts, CustomerManager& customers) : parts(parts), customers(customers) {}
 
     void Collect(UserDataRuntime& data) const;
 
     // When the furniture stands; then, when the workers are there, what was on its way.
     void RestoreStable(const UserDataRuntime& data);
     void RestoreMisplaced(const UserDataRuntime& data);
+    void RestoreCustomers(const UserDataRuntime& data);
 
     Ore* CreateOre(OreType oreType) override;
     Product* CreateProduct(ProductType productType, OreType oreType) override;
@@ -26,5 +29,8 @@ private:
     void RestoreOre(const MisplacedOreSnapshotEntry& entry, std::int64_t uid);
     void RestoreProduct(const MisplacedProductSnapshotEntry& entry);
 
+    void RestoreCustomer(const ActiveCustomerSnapshotEntry& entry, std::int64_t uid);
+
     InGameParts parts;
+    CustomerManager& customers;
 };
