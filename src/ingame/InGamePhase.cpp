@@ -120,6 +120,17 @@ void InGamePhase::SetUpBeacons() {
                     add(*exit, *place);
 }
 
+// Those of the town and of all mines.
+OrderedMap<UnlockBeacon, Ref<UnlockBeaconBase>> InGamePhase::CollectUnlockBeacons() const {
+    OrderedMap<UnlockBeacon, Ref<UnlockBeaconBase>> pads = world.Town->UnlockBeacons();
+    for (const auto& [beacon, pad] : pads) pad->Initialize(parts.order);
+    for (const auto& mine : world.Mines)
+        for (const auto& [place, beacon] : mine->Beacons())
+            if (auto* pad = dynamic_cast<UnlockBeaconBase*>(beacon))
+                if (const auto id = MineUnlockBeaconResolver::TryGetTarget(mine->GetMineType(), place)) pads[*id] = pad;
+    return pads;
+}
+
 void InGamePhase::Load() {
     world.LoadMines();
     world.LoadFurniture(parts.user);
@@ -132,6 +143,7 @@ void InGamePhase::Load() {
     snapshots.RestoreMisplaced(parts.user.Data());
     snapshots.RestoreCustomers(parts.user.Data());
     world.ApplyTeleportBeaconStates(parts.user);
+    unlockBeacons.Initialize(CollectUnlockBeacons());
     for (const auto& [type, name] : NamesOf(ContentsUnlockType{}))
         ApplyContentsUnlock(type, parts.user.IsContentsUnlocked(type));
     playgrounds.Load();
@@ -205,5 +217,6 @@ void InGamePhase::Exit() {
     playgrounds.CleanUp();
     customers.CleanUp();
     screens.Close();
+    unlockBeacons.Clear();
     world.CleanUp(parts.resources);
 }

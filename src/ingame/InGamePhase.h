@@ -1,6 +1,7 @@
 #pragma once
 #include "data/PlaygroundType.h"
 #include "engine/Event.h"
+#include "guide/InGameConditionBeaconTracker.h"
 #include "guide/OnboardingManager.h"
 #include "guide/PlayerConditionContext.h"
 #include "ingame/BrannicManager.h"
@@ -151,6 +152,7 @@ private:
     void SetUpMines();
     void SetUpPlayer();
     void SetUpBeacons();
+    OrderedMap<UnlockBeacon, Ref<UnlockBeaconBase>> CollectUnlockBeacons() const;
     void Load();
     void SubscribeEvents();
     void ApplyContentsUnlock(ContentsUnlockType type, bool isUnlocked);
@@ -171,6 +173,7 @@ private:
     TerrainTextureRuleRuntimeApplicator terrain;
 
     PlayerConditionContext player;
+    InGameConditionBeaconTracker unlockBeacons{*this, parts.user, parts.resources, player};
     OnboardingManager onboarding;
 
     Ref<CameraFollow> camera;

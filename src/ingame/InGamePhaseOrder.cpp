@@ -153,8 +153,10 @@ void InGamePhase::SendInGameEvent(const InGameEvent& event) {
     if (const auto* ui = dynamic_cast<const UIEvent*>(&event)) parts.user.AddUserUiActionCount(ui->type, 1);
     onboarding.ReceiveEvent(event);
     if (const auto* unlock = dynamic_cast<const UnlockBeaconEvent*>(&event);
-        unlock && unlock->type == UnlockBeaconEventType::Completed)
+        unlock && unlock->type == UnlockBeaconEventType::Completed) {
         parts.haptics.PlayHaptic(HapticParam::ForceHeavy());
+        unlockBeacons.NotifyCompleted(unlock->target);
+    }
 }
 void InGamePhase::RequestInGameCommand(std::shared_ptr<const InGameCommand> command) {
     commands.Request(std::move(command));
@@ -182,7 +184,7 @@ bool InGamePhase::IsSequenceRunning() { return false; }
 PlaygroundType InGamePhase::CurrentPlaygroundType() { return playgrounds.Current(); }
 Subscription InGamePhase::OnSequenceIdle(std::function<void()>) { return {}; }
 
-void InGamePhase::ActivateBeacon(UnlockBeacon) {}
+void InGamePhase::ActivateBeacon(UnlockBeacon beacon) { unlockBeacons.Activate(beacon); }
 void InGamePhase::CompleteOnboardingMainStep() {
     const int next = parts.user.GetOnboardingMainStep() + 1;
     parts.user.SetOnboardingMainStep(next);
@@ -208,6 +210,7 @@ SceneObject* InGamePhase::GetGuideFocusTarget(PlaceType place) {
     return world.FindPlaceObject(GetCameraFocusPlaceType(place));
 }
 SceneObject* InGamePhase::GetGuideFocusTarget(UnlockBeacon beacon) {
+    if (const UnlockBeaconBase* pad = unlockBeacons.Find(beacon)) return &pad->Object();
     const PlaceType entrance = BrannicManager::GetMineEntrancePlaceType(beacon);
     return entrance == PlaceType::None ? nullptr : world.FindPlaceObject(entrance);
 }

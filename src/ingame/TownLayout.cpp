@@ -2,6 +2,7 @@
 
 #include "data/MineType.h"
 #include "data/PlaygroundType.h"
+#include "data/ResourceKey.h"
 #include "engine/Scene.h"
 #include "engine/graphics/Visual.h"
 #include "engine/physics/Collider.h"
@@ -94,6 +95,7 @@ void TownLayout::OnCreate() {
     AddMinerEdge();
     AddScenery();
     AddFurniture();
+    AddUnlockBeacons();
     for (const char* name : pointNames) points[name] = Put(name, plan->layout.members[name]);
     for (const auto& spot : plan->layout.specialCustomerOrderPoints)
         specialCustomerOrderPoints.push_back(Put("SpecialCustomerOrderPoint", spot));
@@ -206,4 +208,19 @@ PlaceType TownLayout::GetMineToolMockupPlaceType(MineToolType type) {
         case MineToolType::Drill: return MinetoolMockup_Drill;
         default: throw std::out_of_range("type: there is no mockup of " + ToText(type));
     }
+}
+
+// They are turned as the camera looks, so that one can read them.
+void TownLayout::AddUnlockBeacons() {
+    auto& resources = Service<ResourceService>();
+    const float yaw = resources.GetGameConfig()->townCameraViewPreset.yaw;
+    for (const auto* group : {&plan->layout.sequenceUnlockBeacons, &plan->layout.standAloneUnlockBeacons})
+        for (const auto& [name, place] : *group) {
+            auto* pad = resources.Get<UnlockBeaconBase>(ResourceKey::BEACON_UNLOCKGOLDBEACON, Object(),
+                                                        Vector3{place.x, 0.01f, place.y});
+            const auto id = FromText<UnlockBeacon>(name);
+            if (!pad || !id) continue;
+            pad->Object().SetRotation({0, yaw, 0});
+            unlockBeacons[*id] = *pad;
+        }
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "beacons/UnlockBeaconBase.h"
 #include "data/MineToolType.h"
 #include "data/PlaceType.h"
 #include "engine/Ref.h"
@@ -31,6 +32,9 @@ public:
     TeleportCave& GetTeleport(MineType mine) const { return *caves[static_cast<int>(mine)]; }
     static PlaceType GetMineToolMockupPlaceType(MineToolType type);
 
+    // The pads on which the player pays for what is new.
+    const OrderedMap<UnlockBeacon, Ref<UnlockBeaconBase>>& UnlockBeacons() const { return unlockBeacons; }
+
     const TownPlan& Plan() const { return *plan; }
 
 private:
@@ -38,6 +42,7 @@ private:
     void AddMinerEdge();
     void AddScenery();
     void AddFurniture();
+    void AddUnlockBeacons();
     SceneObject& Put(const std::string& name, const TownPlan::Spot& spot);
 
     std::optional<TownPlan> plan;
@@ -46,4 +51,5 @@ private:
     OrderedMap<std::string, Ref<SceneObject>> points;
     std::vector<Ref<SceneObject>> specialCustomerOrderPoints;
     std::array<Ref<TeleportCave>, 3> caves;
+    OrderedMap<UnlockBeacon, Ref<UnlockBeaconBase>> unlockBeacons;
 };

@@ -1,5 +1,6 @@
 #include "mine/MineLayout.h"
 
+#include "beacons/BeaconBase.h"
 #include "data/DesignData.h"
 #include "data/FieldRewardOfferTriggerType.h"
 #include "data/MineUnlockBeaconResolver.h"
@@ -60,6 +61,8 @@ void MineLayout::Initialize(InGameOrder& inGameOrder) {
     roomEvents.clear();
     for (const auto& room : rooms) {
         room->Initialize(inGameOrder);
+        for (const auto& [role, name] : NamesOf(MineRoomBeaconRole{}))
+            if (BeaconBase* beacon = room->Beacon(role)) beacon->Initialize(inGameOrder);
         const int roomNo = room->RoomIndex() + 1;
         if (auto place = TryGetTeleportPlaceType(mineType, roomNo); place && room->TeleportExit())
             room->TeleportExit()->Initialize(inGameOrder, *place);
