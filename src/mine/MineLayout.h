@@ -48,7 +48,6 @@ public:
 
     // The cart stands in the last room that has a place for it.
     int GetHighestUnlockedOreContainerRoom() const;  // 0: there is none
-    bool HasOreContainerUnlocked() const { return GetHighestUnlockedOreContainerRoom() > 0; }
     void ApplyRailSystemState();
     void ApplyRailRenderState();
     void ApplyCartSpectrumState();  // its ghost in the first open room that waits for it
@@ -69,7 +68,6 @@ public:
     void SetFocusRoom(int roomNo);
     Task<> PrepareFocusRoomsAsync(int roomNo);  // before he comes: fills the pools first
     void ReleaseAllRoomVisuals();               // he has left
-    int FocusRoomNo() const { return focusRoomNo; }
 
     // For the mine's screen and for developers
     void BreakFirstUnclearedRoomRocks();

@@ -22,7 +22,6 @@ public:
     // The place whose state opens the cave.
     PlaceType GetPlaceType() const { return placeType; }
     TeleportCave& Cave() const { return *cave; }
-    PlaygroundType TargetPlaygroundType() const { return targetPlaygroundType; }
 
 private:
     friend TeleportCave;
