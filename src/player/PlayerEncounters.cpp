@@ -165,27 +165,29 @@ void PlayerEntity::OnMineralPickUpInteraction(Mineral& mineral) {
     services.sounds.PlaySoundEffect({.Key = "sfx_gather_special_collect", .Volume = 1});
     services.user.AddSpecialOre(1);
     hands.Trade(miningConfig.oreTakeMoveDuration);
-    actor.Object().scene.Run(FlyToMiner(mineral, *this));
+    actor.Object().scene.Run(FlyToMiner(actor.Object(), *this, mineral));
     services.order.SendInGameEvent(MineEvent(MineEventType::GetSpecialOre, 1));
 }
 
-Task<> PlayerEntity::FlyToMiner(Mineral& mineral, PlayerEntity& player) {
+Task<> PlayerEntity::FlyToMiner(SceneObject& body, PlayerEntity& player, Ref<Mineral> mineral) {
     const PlayerMiningConfig& config = player.miningConfig;
-    SceneObject& object = mineral.Object();
-    const auto aim = [&] { return player.visual.Object().WorldPosition() + Vector3{0, 0.75f, 0}; };
+    SceneObject& object = mineral->Object();
+    const auto aim = [&] { return body.WorldPosition() + Vector3{0, 0.75f, 0}; };
     const Vector3 start = object.WorldPosition();
     const Vector3 way = aim() - start;
     const Vector3 bend =
         start - Normalized({way.x, 0, way.z}) * config.oreTakeArcOvershoot + Vector3{0, config.oreTakeArcVertical, 0};
     const Vector3 scale = object.Scale();
     co_await Animate(config.oreTakeMoveDuration, Linear, Clock::Game, [&](float share) {
+        if (!mineral) return;
         const float left = 1 - share;
         object.SetWorldPosition(start * (left * left) + bend * (2 * left * share) + aim() * (share * share));
         object.SetScale(scale * (1 - InSine(share)));
     });
+    if (!mineral) co_return;
     object.SetScale(scale);
-    mineral.Release();
-    player.services.resources.Release(&mineral);
+    mineral->Release();
+    player.services.resources.Release(mineral.Get());
     player.services.order.ShowFloatingReward(player.actor.Object().WorldPosition(), {.message = "+1", .duration = 1});
 }
 

@@ -78,7 +78,9 @@ PlayerEntity::PlayerEntity(PlayerHolder& holder, InGameOrder& order, std::functi
     for (const auto& [effectType, name] : NamesOf(BuffEffectType{})) ApplyBuff(effectType);
 }
 
-PlayerEntity::~PlayerEntity() { actor.Initialize(nullptr); }
+PlayerEntity::~PlayerEntity() {
+    if (body) body->Initialize(nullptr);
+}
 
 void PlayerEntity::ReleaseSceneActor() {
     isAwake = false;

@@ -135,7 +135,7 @@ private:
     bool IsBlocked(const std::function<bool()>& mayTell);
     bool CanInteractBeacon() const;
     bool IsTradingWith(const UnlockBeaconBase& unlockBeacon) const { return hands.TradedBeacon() == &unlockBeacon; }
-    static Task<> FlyToMiner(Mineral& mineral, PlayerEntity& player);
+    static Task<> FlyToMiner(SceneObject& body, PlayerEntity& player, Ref<Mineral> mineral);
     void InstallDynamite();
     void ReleaseHeldDynamite();
     void LeaveCounter(CashCounter& cashCounter);
@@ -184,4 +184,5 @@ private:
     float repairSpeedBuff = 0;
     float craftSpeedBuff = 0;
     std::vector<Subscription> subscriptions;
+    Ref<PlayerActor> body = actor;  // which may go before his mind does
 };

@@ -29,6 +29,10 @@ PlayerMineCarryController::PlayerMineCarryController(PlayerVisual& visual, Playe
       hands(hands),
       services(services) {}
 
+PlayerMineCarryController::~PlayerMineCarryController() {
+    for (Flight& flight : flights) flight.run.Stop();
+}
+
 bool PlayerMineCarryController::CanAutoCollect() const {
     return isAwake && !transferTarget && !hands.IsTransferringMineOre();
 }

@@ -22,6 +22,8 @@ public:
                               const PlayerMiningConfig& config, PlayerCarryInventory& inventory, PlayerHands& hands,
                               PlayerServices services);
 
+    ~PlayerMineCarryController();
+
     bool PickUpInteraction(Ore& ore);  // his hands reach it; false: he leaves it
     void Interaction(Ore& ore);        // his feet touch it
 

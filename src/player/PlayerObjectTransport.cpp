@@ -46,6 +46,10 @@ PlayerObjectTransport::PlayerObjectTransport(PlayerActor& actor, const PlayerObj
       services(services),
       mind(std::move(mind)) {}
 
+PlayerObjectTransport::~PlayerObjectTransport() {
+    for (Flight& flight : flights) flight.run.Stop();
+}
+
 void PlayerObjectTransport::Tick(float deltaTime) {
     TickCanNotDisplayProduct(deltaTime);
     if (interactedHolder && !TradeWith(*interactedHolder)) interactedHolder = {};

@@ -32,6 +32,8 @@ public:
                           PlayerCarryInventory& inventory, PlayerStackSway& sway, PlayerHands& hands,
                           PlayerServices services, Mind mind);
 
+    ~PlayerObjectTransport();
+
     void InteractionEnter(IObjectHolder& holder) { interactedHolder = holder; }
     void Interaction(IObjectHolder& holder) { TradeWith(holder); }
     void Tick(float deltaTime);

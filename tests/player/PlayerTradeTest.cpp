@@ -78,3 +78,42 @@ TEST_F(MinerTradeTest, GivesAShelfItsKindFromTheMiddleAndIsToldOnceThatItIsFull)
     Play(5);
     EXPECT_EQ(CountOf(CanNotDisplayProduct()), 1);
 }
+
+// The higher an ore lies, the more it lags behind; and everything ends where it began.
+TEST_F(MinerTradeTest, ThePileLeansWhileHeWalksAndSwingsToRest) {
+    auto& stand = Build<OreStand>("Furniture/OreStand", PlaceType::OreStand_Bronze, {0, 0, 20});
+    for (int i = 0; i < HandCapacity(); ++i) stand.Store(MakeOre(), false);
+    GoTo({0, 0, 21.3f});
+    Play(2);
+    GoTo({0, 0, -20});
+    Play(0.1f);
+    const auto pile = holder.Actor().CarryAnchor().FindInChildren<Ore>();
+    SceneObject& top = pile.back()->Object();
+    const Vector3 rest = top.Rotation();
+    stick = {0, 1};
+    Play(0.5f);
+    EXPECT_NEAR(holder.Actor().CarryAnchor().Rotation().x, -8 * 0.35f, 0.1f);
+    EXPECT_NE(top.Rotation(), rest);
+    stick = {};
+    Play(1);
+    EXPECT_LT((top.Rotation() - rest).Length(), 0.01f);
+    EXPECT_LT(holder.Actor().CarryAnchor().Rotation().Length(), 0.01f);
+}
+
+// The world may end in any moment: while ore flies to him, too.
+TEST_F(MinerTradeTest, NothingFliesOnToAMinerWhoIsGone) {
+    auto& stand = Build<OreStand>("Furniture/OreStand", PlaceType::OreStand_Bronze, {0, 0, 20});
+    for (int i = 0; i < 3; ++i) stand.Store(MakeOre(), false);
+    {
+        auto& otherBody = Create<PlayerHolder>("Player/Player", {5, 0, 0});
+        PlayerEntity other(otherBody, *this, [] { return Vector2{}; });
+        other.WakeUp();
+        other.OnObjectHolderInteraction(stand);
+        EXPECT_TRUE(other.HasCarriedObject());
+        Play(0.1f);
+        other.ReleaseSceneActor();
+        otherBody.Object().Destroy();
+    }
+    Play(1);
+    EXPECT_EQ(stand.Count(), 2);
+}
