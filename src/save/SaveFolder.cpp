@@ -71,8 +71,9 @@ SaveFolder::Contents SaveFolder::ReadAll() {
     if (setup.folder.empty()) return contents;
     std::set<std::string> names;
     CollectNames(setup.folder, names);
-    CollectNames(copies, names);
     const bool doCopiesCount = fs::exists(mark);
+    if (names.empty() && !doCopiesCount) return contents;  // not even the first save was finished
+    CollectNames(copies, names);
     Bytes mended;
     for (const std::string& name : names) {
         const fs::path file = setup.folder / (name + ending);

@@ -45,7 +45,7 @@ TEST(Saving, SurvivesAKillAtAnyMoment) {
                 if (store.WaitUntilWritten()) *written = moment;
             }
         }
-        while (*written == writtenBefore) usleep(50);
+        while (*written == writtenBefore && waitpid(child, nullptr, WNOHANG) == 0) usleep(50);
         usleep(random() % 1'000);
         ::kill(child, SIGKILL);
         waitpid(child, nullptr, 0);

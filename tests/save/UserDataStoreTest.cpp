@@ -173,6 +173,16 @@ TEST_F(UserDataStoreTest, KeepsWhatItCanNotUseAndSaysWhy) {
     }
 }
 
+// The game may be killed while it saves for the first time: some copies are there, and nothing else.
+TEST_F(UserDataStoreTest, BeginsAnewWithoutAWordIfTheFirstSaveWasNotFinished) {
+    Start();
+    for (const char* file : {"userDataHeader", "userProgression", "userShopState", "userMineDrops", "userAnalytics"})
+        fs::remove(folder / (std::string(file) + ".save"));
+    fs::remove(folder / "copy" / "userDataHeader.save");
+    Start();
+    EXPECT_TRUE(log.empty()) << log.front();
+}
+
 TEST_F(UserDataStoreTest, DoesNotStartWhenTheDiskFailsToRead) {
     Start();
     fs::remove(folder / "userProgression.save");
