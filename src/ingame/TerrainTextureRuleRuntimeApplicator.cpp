@@ -48,25 +48,30 @@ void TerrainTextureRuleRuntimeApplicator::Show() const { visuals->ground = groun
 namespace {
 
 // A map of cells, drawn with `factor` texels for each cell along x, and then turned, so that doing it twice draws the
-// whole map. Borders become smooth and corners round.
+// whole map. Each texel sees some cells around it; so borders become smooth, though cells are coarse, and corners
+// round.
 struct SmoothMap {
     int columns;
     int rows;
     std::vector<float> values;
 
     SmoothMap Widened(int factor) const {
+        constexpr float width = 1.15f;  // cells
+        constexpr int reach = 3;
         SmoothMap wide{rows, columns * factor, std::vector<float>(values.size() * factor)};
         for (int texel = 0; texel < wide.rows; ++texel) {
             const float place = (static_cast<float>(texel) + 0.5f) / static_cast<float>(factor) - 0.5f;
-            const int cell = static_cast<int>(std::floor(place));
-            const float t = place - static_cast<float>(cell), u = 1 - t;
-            const float shares[] = {u * u * u / 6, (4 - 6 * t * t + 3 * t * t * t) / 6,
-                                    (4 - 6 * u * u + 3 * u * u * u) / 6, t * t * t / 6};
+            const int middle = static_cast<int>(std::lround(place));
+            float shares[2 * reach + 1], all = 0;
+            for (int i = -reach; i <= reach; ++i) {
+                const float away = (static_cast<float>(middle + i) - place) / width;
+                all += shares[i + reach] = std::exp(-away * away / 2);
+            }
             for (int row = 0; row < rows; ++row) {
                 float sum = 0;
-                for (int i = 0; i < 4; ++i)
-                    sum += shares[i] * values[row * columns + std::clamp(cell - 1 + i, 0, columns - 1)];
-                wide.values[texel * wide.columns + row] = sum;
+                for (int i = -reach; i <= reach; ++i)
+                    sum += shares[i + reach] * values[row * columns + std::clamp(middle + i, 0, columns - 1)];
+                wide.values[texel * wide.columns + row] = sum / all;
             }
         }
         return wide;
@@ -74,6 +79,9 @@ struct SmoothMap {
 };
 
 std::uint8_t Weight(float share) { return static_cast<std::uint8_t>(std::clamp(share, 0.0f, 1.0f) * 255); }
+
+// A border is to rise within a metre.
+std::uint8_t BorderWeight(float share) { return Weight((share - 0.5f) * 1.45f + 0.5f); }
 
 }  // namespace
 
@@ -100,7 +108,8 @@ Ground TerrainTextureRuleRuntimeApplicator::Paint(const TerrainTextureRuleData& 
         const float z = corner.z + (static_cast<float>(i / ground.texels) + 0.5f) * texel;
         // Large patches of a deeper green
         const float wave = std::sin(x * .31f + 2 * std::sin(z * .13f)) + std::sin(z * .37f + x * .11f);
-        ground.weights[i] = {Weight((wave - .95f) * 2 + .5f), Weight(roads.values[i]), Weight(floors.values[i]), 0};
+        ground.weights[i] = {Weight((wave - .95f) * 2 + .5f), BorderWeight(roads.values[i]),
+                             BorderWeight(floors.values[i]), 0};
     }
     return ground;
 }
