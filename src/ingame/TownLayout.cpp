@@ -135,6 +135,10 @@ void TownLayout::AddScenery() {
                 Collider::AddTo(thing, {.layer = "Furniture",
                                         .centre = {box[0], (box.size() > 5 ? box[5] : 0) + box[4] / 2, box[1]},
                                         .size = {box[2], box[4], box[3]}});
+            if (kind == "Gate") {  // it moves
+                Service<ResourceService>().Get("Furniture/Gate.prefab", thing, Vector3{});
+                continue;
+            }
             SceneObject& look = thing.AddChild("Look");
             look.SetScale(Vector3{1, 1, 1} * description.size);
             look.Add<Visual>().Show(kind);

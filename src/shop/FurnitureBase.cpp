@@ -1,6 +1,7 @@
 #include "shop/FurnitureBase.h"
 
 #include "engine/Animate.h"
+#include "shell/EffectService.h"
 
 void FurnitureBase::Authored(Fields& field) {
     field("spawnYOffset", spawnYOffset);
@@ -41,6 +42,7 @@ Task<> FurnitureBase::Appear() {
     baseScale = Object().Scale();
     basePosition = Object().WorldPosition();
     isMoved = true;
+    PlaySmoke(spawnYOffset);
     Object().SetWorldPosition(basePosition + Vector3{0, spawnYOffset, 0});
     Object().SetScale({});
     co_await ScaleTo(Object(), baseScale, popDuration, OutBack);
@@ -61,7 +63,14 @@ Task<> FurnitureBase::Disappear() {
         Object().SetWorldPosition(basePosition + Vector3{aside, 0, 0});
     });
     isMoved = false;
+    Object().SetWorldPosition(basePosition);
+    PlaySmoke(0);
     Object().SetActive(false);
+}
+
+void FurnitureBase::PlaySmoke(float height) {
+    Service<EffectService>().PlayEffect(
+        {.Key = "SmokeEffect", .Position = basePosition, .Offset = {0, height, 0}, .Duration = 1});
 }
 
 // Stopped on its way, it stands where it belongs.

@@ -36,6 +36,7 @@ protected:
 private:
     Task<> Appear();
     Task<> Disappear();
+    void PlaySmoke(float height);  // m above its place
     void StopAnimations();
 
     InGameOrder* order = nullptr;
