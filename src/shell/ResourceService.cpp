@@ -23,8 +23,18 @@ static std::string WithoutEnding(const std::string& key) {
     return key.ends_with(".prefab") ? key.substr(0, key.size() - 7) : key;
 }
 
+// Without these two there would be no tables, and the player's progress would be read as if nothing in it were true. So
+// the game doesn't even begin.
+static std::filesystem::path DesignFolder() {
+    const std::filesystem::path folder = "content/journey";
+    for (const char* name : {"SheetDataLoadConfig.json", "ABTestValueConfig.json"})
+        if (const auto file = folder / "assets" / name; !exists(file))
+            throw std::runtime_error("There is no " + file.string() + ".");
+    return folder;
+}
+
 ResourceService::ResourceService(Scene& scene)
-    : DesignData("content/journey", [&scene](const std::string& line) { scene.log(line); }),
+    : DesignData(DesignFolder(), [&scene](const std::string& line) { scene.log(line); }),
       scene(scene),
       templates(scene.services.Get<Templates>()),
       screens(scene.services.Get<ScreenTemplates>()),
