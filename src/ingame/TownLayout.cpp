@@ -110,18 +110,37 @@ void TownLayout::AddGround() {
 // An invisible wall. The outline goes round against the clock, so its outside lies to the right.
 void TownLayout::AddMinerEdge() {
     const std::vector<Vector3> outline = Outline(plan->minerEdge);
+    const int count = static_cast<int>(outline.size());
     constexpr float thickness = 1;
     constexpr float minerRadius = 0.35f;  // his middle can go as far as the outline
-    for (std::size_t i = 0; i < outline.size(); ++i) {
-        const Vector3 side = outline[(i + 1) % outline.size()] - outline[i];
-        const float length = side.Length();
-        const Vector3 outwards = Vector3{side.z, 0, -side.x} * ((thickness / 2 + minerRadius) / length);
-        Collider::AddTo(Object().AddChild("Edge", outline[i] + side * 0.5f + outwards),
+    const auto side = [&](int i) { return outline[(i + 1) % count] - outline[i % count]; };
+    // Round an outer corner the wall goes on; at one that juts in, it ends before it, or it would stand in the way.
+    const auto extra = [&](int corner) {
+        const Vector3 before = side(corner + count - 1);
+        const Vector3 after = side(corner);
+        return before.x * after.z - before.z * after.x > 0 ? minerRadius : -minerRadius;
+    };
+    for (int i = 0; i < count; ++i) {
+        if (IsCaveMouth(outline[i] + side(i) * 0.5f)) continue;
+        const float length = side(i).Length();
+        const Vector3 along = side(i) * (1 / length);
+        const float from = -extra(i);
+        const float to = length + extra(i + 1);
+        if (to <= from) continue;
+        const Vector3 outwards = Vector3{along.z, 0, -along.x} * (thickness / 2 + minerRadius);
+        Collider::AddTo(Object().AddChild("Edge", outline[i] + along * ((from + to) / 2) + outwards),
                         {.layer = "Edge",
                          .centre = {0, 5, 0},
-                         .size = {thickness, 10, length + 2 * minerRadius},
-                         .yaw = Degrees(std::atan2(side.x, side.z))});
+                         .size = {thickness, 10, to - from},
+                         .yaw = Degrees(std::atan2(along.x, along.z))});
     }
+}
+
+// There he goes out of the town.
+bool TownLayout::IsCaveMouth(Vector3 place) const {
+    return std::ranges::any_of(plan->layout.members, [&](const auto& member) {
+        return member.first.starts_with("Teleport") && (member.second.Place() - place).Length() < 0.5f;
+    });
 }
 
 void TownLayout::AddScenery() {

@@ -40,6 +40,7 @@ public:
 private:
     void AddGround();
     void AddMinerEdge();
+    bool IsCaveMouth(Vector3 place) const;
     void AddScenery();
     void AddFurniture();
     void AddUnlockBeacons();

@@ -38,6 +38,7 @@ TEST_F(FirstMinutes, TheMinerBringsOreFromHisFirstMineToTheTown) {
     }
     EXPECT_LT(User().GetValidRocksCount(MineType::Bronze, 0), rocks);
     ASSERT_TRUE(GoThrough(*Mine().GetTeleportExit(1), town));
+    EXPECT_LT((Miner() - cave.Out().WorldPosition()).Length(), 0.3f);  // he has come out of the cave
     const int brought = World().GetTargetOreStand(OreType::Bronze)->Count();
     EXPECT_GT(brought, 0);
 
@@ -45,4 +46,19 @@ TEST_F(FirstMinutes, TheMinerBringsOreFromHisFirstMineToTheTown) {
     Start();
     EXPECT_EQ(World().GetTargetOreStand(OreType::Bronze)->Count(), brought);
     EXPECT_TRUE(IsIn(town));
+}
+
+TEST_F(FirstMinutes, AllThreeMinesLeadInAndOut) {
+    for (const auto& [mine, ore] : {std::pair(MineType::Bronze, OreType::Bronze),
+                                    {MineType::Silver, OreType::Silver},
+                                    {MineType::Gold, OreType::Gold}}) {
+        Phase().RequestInGameCommand(std::make_shared<UnlockMineCommand>(ore));
+        Play(2);
+        const TeleportCave& cave = World().Town->GetTeleport(mine);
+        World().Player->TeleportTo(cave.Out().WorldPosition(), {});
+        const auto playground = static_cast<PlaygroundType>(static_cast<int>(mine) + 1);
+        ASSERT_TRUE(GoThrough(cave, playground)) << ToText(mine);
+        ASSERT_TRUE(GoThrough(*World().GetMineLayout(mine)->GetTeleportExit(1), town)) << ToText(mine);
+        EXPECT_LT((Miner() - cave.Out().WorldPosition()).Length(), 0.3f) << ToText(mine);
+    }
 }
