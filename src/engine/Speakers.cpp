@@ -78,9 +78,10 @@ struct Speakers::Clip {
 };
 
 struct Speakers::Voice {
-    Voice() { alGenSources(1, &source); }
+    explicit Voice(std::string clip) : clip(std::move(clip)) { alGenSources(1, &source); }
     ~Voice() { alDeleteSources(1, &source); }
 
+    const std::string clip;
     ALuint source = 0;
     bool hasClip = false;
     bool isWanted = true;
@@ -132,7 +133,8 @@ void Speakers::Play(const SoundStage& stage) {
     for (const AudioSource* source : stage.sources) {
         if (!source->IsPlaying()) continue;
         std::unique_ptr<Voice>& voice = voices[source];
-        if (!voice) voice = std::make_unique<Voice>();
+        // Another source may have taken the place of one that is gone.
+        if (!voice || voice->clip != source->clip) voice = std::make_unique<Voice>(source->clip);
         Follow(*source, *voice);
     }
     std::erase_if(voices, [](const auto& entry) { return !entry.second->isWanted; });
@@ -153,16 +155,17 @@ void Speakers::Follow(const AudioSource& source, Voice& voice) {
 
     ALint state = 0;
     alGetSourcei(voice.source, AL_SOURCE_STATE, &state);
-    if (source.time == std::exchange(voice.lastTime, source.time)) {  // the game stands still
+    const float lastTime = std::exchange(voice.lastTime, source.time);
+    if (source.time == lastTime) {  // the game stands still
         alSourcePause(voice.source);
         return;
     }
+    if (state == AL_STOPPED && !source.loop && source.time > lastTime) return;  // it was a little ahead of the game
     float heard = 0;
     alGetSourcef(voice.source, AL_SEC_OFFSET, &heard);
     const float apart = std::abs(heard - source.time);
     const bool isInStep = std::min(apart, source.loop ? std::abs(source.length - apart) : apart) < tolerance;
     if (state == AL_PLAYING && isInStep) return;
-    if (state != AL_PLAYING && state != AL_PAUSED && source.length - source.time < tolerance && !source.loop) return;
     if (!isInStep || state == AL_INITIAL) alSourcef(voice.source, AL_SEC_OFFSET, source.time);
     if (state != AL_PLAYING) alSourcePlay(voice.source);
 }

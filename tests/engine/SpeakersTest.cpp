@@ -35,6 +35,18 @@ TEST_F(SpeakersTest, MakeTheGameHeardAsItsSourcesSay) {
     EXPECT_EQ(Loudness(), 0);
 }
 
+TEST_F(SpeakersTest, PlayEvenAShortKnockOnceEachTime) {
+    source.clip = "Button_Click";
+    source.length = 0.07f;
+    source.Play();
+    Loudness();  // the clip is read meanwhile
+    for (int i = 0; i < 2; ++i) {
+        source.Play();
+        EXPECT_GT(Loudness(), 1e-5f);
+        EXPECT_EQ(Loudness(), 0);
+    }
+}
+
 TEST_F(SpeakersTest, HearFromWhereTheListenerIs) {
     source.clip = "Footstep_Rock";
     source.length = 0.1f;
