@@ -18,6 +18,7 @@ void PlayerVisual::Authored(Fields& field) {
     field("dynamiteAnchor", dynamiteAnchor, Required);
     field("mineDetector", mineDetector, Required);
     field("brannicEffect", brannicEffect, Required);
+    field("lamp", lamp, Required);
     field("mineToolAnchors", mineToolAnchors);
 }
 
@@ -40,6 +41,7 @@ void PlayerVisual::HidePart(const char* part, bool hide) {
 void PlayerVisual::SetMineVisual(bool show) {
     SetCarryAnchor(show, true);
     for (const char* part : {"backpack", "minerLight", "helmet"}) HidePart(part, !show);
+    lamp->SetActive(show);
     HidePart("hair", show);
     model->Show(model->Model(), {.hidden = hiddenParts});
 }

@@ -48,6 +48,7 @@ private:
     Ref<SceneObject> dynamiteAnchor;
     Ref<SceneObject> mineDetector;
     Ref<SceneObject> brannicEffect;
+    Ref<SceneObject> lamp;  // on his helmet; lights his surroundings in a mine
     std::vector<ToolAnchors> mineToolAnchors;
 
     Visual* model = nullptr;
