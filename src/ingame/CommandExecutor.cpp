@@ -78,6 +78,7 @@ void CommandExecutor::ListHandlers() {
     On(&CommandExecutor::PlaySound);
     On(&CommandExecutor::ControlUI);
     On(&CommandExecutor::FocusCamera);
+    On(&CommandExecutor::FocusSeveral);
     On(&CommandExecutor::ZoomCamera);
     On(&CommandExecutor::ReleaseCamera);
 }
@@ -85,16 +86,19 @@ void CommandExecutor::ListHandlers() {
 void CommandExecutor::Request(NextCommand command) {
     if (!command) return;
     const InGameCommand& asked = *command;
-    if (playgrounds.IsChanging() && typeid(asked) == typeid(CameraFocusCommand)) {
-        reservedCameraCommand = std::static_pointer_cast<const CameraFocusCommand>(command);
+    const bool movesCamera =
+        typeid(asked) == typeid(CameraFocusCommand) || typeid(asked) == typeid(CameraMultiFocusCommand);
+    if (playgrounds.IsChanging() && movesCamera) {
+        reservedCameraCommand = std::move(command);
         return;
     }
     if (const auto found = handlers.find(typeid(asked)); found != handlers.end()) found->second(asked);
 }
 
 bool CommandExecutor::PlayReservedCameraCommand() {
-    const auto reserved = std::exchange(reservedCameraCommand, nullptr);
-    return reserved && ShowPlace(*reserved);
+    const NextCommand reserved = std::exchange(reservedCameraCommand, nullptr);
+    Request(reserved);
+    return reserved && camera->IsPingPongPlaying();
 }
 
 void CommandExecutor::CleanUp() {
@@ -371,28 +375,49 @@ void CommandExecutor::ControlUI(const UICommand& command) {
     }
 }
 
-void CommandExecutor::FocusCamera(const CameraFocusCommand& command) { ShowPlace(command); }
+SceneObject* CommandExecutor::FocusTarget(PlaceType place, UnlockBeacon beacon) {
+    return beacon != UnlockBeacon::None ? parts.order.GetGuideFocusTarget(beacon)
+                                        : parts.order.GetGuideFocusTarget(place);
+}
 
-bool CommandExecutor::ShowPlace(const CameraFocusCommand& command) {
-    SceneObject* target = command.unlockBeacon != UnlockBeacon::None
-                              ? parts.order.GetGuideFocusTarget(command.unlockBeacon)
-                              : parts.order.GetGuideFocusTarget(command.placeType);
-    if (!target) return false;
+void CommandExecutor::BeginShot() {
     playgrounds.Sleep();
     parts.order.SendInGameEvent(CameraFocusEvent(CameraFocusEventType::FocusIn));
-    camera->PlayPingPong(
-        {.focusPoint = target,
-         .startDelay = 0.5f,
-         .pingDuration = command.PingMoveDurationOrNull(),
-         .holdDuration = command.PingPongHoldDurationOrNull(),
-         .pongDuration = command.PongMoveDurationOrNull(),
-         .onPingComplete = [this, next = command.onPingCompleteCommand] { parts.order.RequestInGameCommand(next); },
-         .onComplete =
-             [this, next = command.onPongCompleteCommand] {
-                 parts.order.WakeActivePlayable();
-                 parts.order.RequestInGameCommand(next);
-             }});
-    return true;
+}
+
+std::function<void()> CommandExecutor::EndShot(NextCommand next) {
+    return [this, next] {
+        parts.order.WakeActivePlayable();
+        Request(next);
+    };
+}
+
+void CommandExecutor::FocusCamera(const CameraFocusCommand& command) {
+    SceneObject* target = FocusTarget(command.placeType, command.unlockBeacon);
+    if (!target) return;
+    BeginShot();
+    camera->PlayPingPong({.focusPoint = target,
+                          .startDelay = 0.5f,
+                          .pingDuration = command.PingMoveDurationOrNull(),
+                          .holdDuration = command.PingPongHoldDurationOrNull(),
+                          .pongDuration = command.PongMoveDurationOrNull(),
+                          .onPingComplete = [this, next = command.onPingCompleteCommand] { Request(next); },
+                          .onComplete = EndShot(command.onPongCompleteCommand)});
+}
+
+void CommandExecutor::FocusSeveral(const CameraMultiFocusCommand& command) {
+    CameraRoute route{.startDelay = 0.5f, .onComplete = EndShot(command.onCompleteCommand)};
+    for (const CameraFocusTargetValue& target : command.targets) {
+        SceneObject* place = target.IsValid() ? FocusTarget(target.placeType, target.unlockBeacon) : nullptr;
+        if (!place) return;
+        route.focusPoints.push_back(*place);
+    }
+    if (std::ssize(command.targets) < CameraMultiFocusCommand::MinTargetCount) return;
+    route.onTargetReached = [this, targets = command.targets](int index) {
+        Request(targets[index].onPingCompleteCommand);
+    };
+    BeginShot();
+    camera->PlayRoute(std::move(route));
 }
 
 void CommandExecutor::ZoomCamera(const CameraZoomCommand& command) {

@@ -76,13 +76,16 @@ private:
     void PlaySound(const PlaySoundEffectCommand& command);
     void ControlUI(const UICommand& command);
     void FocusCamera(const CameraFocusCommand& command);
+    void FocusSeveral(const CameraMultiFocusCommand& command);
     void ZoomCamera(const CameraZoomCommand& command);
     void ReleaseCamera(const ReleaseCameraFocusCommand& command);
 
     bool Build(PlaceType place, int state = 1);  // false: it was so already
     void PlayCreateObjectSound(float delay = 0);
     void PlayMineOpenSound();
-    bool ShowPlace(const CameraFocusCommand& command);
+    SceneObject* FocusTarget(PlaceType place, UnlockBeacon beacon);
+    void BeginShot();
+    std::function<void()> EndShot(NextCommand next);
     Task<> WaitThenTell(float seconds);
 
     InGameParts parts;
@@ -90,6 +93,6 @@ private:
     CustomerManager& customers;
     Ref<CameraFollow> camera;
     std::unordered_map<std::type_index, Handler> handlers;
-    std::shared_ptr<const CameraFocusCommand> reservedCameraCommand;
+    NextCommand reservedCameraCommand;
     std::vector<Running> delays;
 };
