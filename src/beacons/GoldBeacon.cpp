@@ -43,11 +43,7 @@ void GoldBeacon::AddGold(int amount, bool animated) {
     if (order) order->NotifyWorldStateChanged();
     const std::size_t before = coins.size();
     ShowPile();
-    if (!animated) return;
-    for (std::size_t i = before; i < coins.size(); ++i) {  // the new ones fall onto the pile
-        coins[i]->SetPosition(PlaceOfCoin(i) + Vector3{0, 0.9f, 0});
-        AttachTo(*coins[i], *stackRoot, {.offset = PlaceOfCoin(i), .duration = 0.28f});
-    }
+    if (animated) ThrowCoins(before);
 }
 
 void GoldBeacon::RestoreGoldSnapshot(int gold) {
@@ -64,16 +60,38 @@ Vector3 GoldBeacon::PlaceOfCoin(std::size_t index) const {
             (static_cast<float>(inLayer / 3) - 1) * spacing};
 }
 
+// Coins that are still on their way are at their place at once.
+void GoldBeacon::LandCoins() {
+    for (std::size_t i = 0; i < coins.size(); ++i) {
+        coins[i].landing.Stop();
+        coins[i].object->SetPosition(PlaceOfCoin(i));
+    }
+}
+
 void GoldBeacon::ShowPile() {
+    LandCoins();
     constexpr int goldPerCoin = 2, mostCoins = 72;
     const auto wanted = static_cast<std::size_t>(std::min(mostCoins, (storedGold + goldPerCoin - 1) / goldPerCoin));
     auto& resources = Service<ResourceService>();
-    for (; coins.size() > wanted; coins.pop_back()) resources.Release(coins.back());
+    for (; coins.size() > wanted; coins.pop_back()) resources.Release(coins.back().object);
     while (coins.size() < wanted) {
         SceneObject* coin = resources.Get("Object/Gold.prefab", *stackRoot, PlaceOfCoin(coins.size()));
         if (!coin) return;
         coin->SetRotation({});
-        coins.push_back(coin);
+        coins.push_back({coin, {}});
+    }
+}
+
+// Out of the ground, one after another and ever faster.
+void GoldBeacon::ThrowCoins(std::size_t first) {
+    float delay = 0, interval = 0.08f;  // s
+    for (std::size_t i = first; i < coins.size(); ++i) {
+        const Vector2 aside = Service<Random>().InDisc() * 0.22f;
+        coins[i].object->SetPosition({aside.x, -0.5f, aside.y});
+        coins[i].landing = AttachTo(*coins[i].object, *stackRoot,
+                                    {.offset = PlaceOfCoin(i), .duration = 0.28f, .jumpPower = 0.9f, .delay = delay});
+        delay += interval;
+        interval *= 0.95f;
     }
 }
 
@@ -96,9 +114,10 @@ void GoldBeacon::GiveGold(IBeaconInteractor& player) {
 void GoldBeacon::GiveCoins(IBeaconInteractor& player, int given) {
     constexpr float duration = 0.45f, spread = 0.45f;  // s
     SceneObject& target = player.Transform();
+    LandCoins();
     const auto flying = std::exchange(coins, {});
     for (std::size_t i = 0; i < flying.size(); ++i) {
-        SceneObject* coin = flying[i];
+        SceneObject* coin = flying[i].object;
         const bool isLast = i + 1 == flying.size();
         const auto arrive = [this, coin, isLast, given, &target] {
             Service<ResourceService>().Release(coin);

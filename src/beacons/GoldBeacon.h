@@ -1,5 +1,6 @@
 #pragma once
 #include "beacons/BeaconBase.h"
+#include "engine/Tasks.h"
 #include "engine/physics/TouchListener.h"
 #include "shell/SoundParam.h"
 
@@ -27,7 +28,13 @@ public:
     void OnTouchEnter(Collider& other) override;
 
 private:
+    struct Coin {
+        SceneObject* object;
+        Running landing;
+    };
     void ShowPile();
+    void LandCoins();
+    void ThrowCoins(std::size_t first);
     Vector3 PlaceOfCoin(std::size_t index) const;
     void GiveCoins(IBeaconInteractor& player, int given);
 
@@ -40,5 +47,5 @@ private:
     PlaceType beaconPlaceType{};
     int storedGold = 0;
     float autoFillTimer = 0;  // s
-    std::vector<SceneObject*> coins;
+    std::vector<Coin> coins;
 };

@@ -1,0 +1,49 @@
+#include "TestGame.h"
+#include "beacons/GoldBeacon.h"
+#include "engine/physics/Collider.h"
+#include "ingame/contract/IBeaconInteractor.h"
+#include "ingame/contract/TradeEvents.h"
+#include "save/UserCacheService.h"
+#include "shop/CashCounter.h"
+
+class GoldBeaconTest : public TestGame {
+protected:
+    struct Miner final : Component, IBeaconInteractor {
+        bool TryConsumeCarriedOre(OreType) override { return false; }
+        SceneObject& Transform() const override { return Object(); }
+        void Interaction(UnlockBeaconBase&) override {}
+        void EndInteraction(UnlockBeaconBase&) override {}
+        void Interaction(GoldBeacon& gold) override { gold.GiveGold(*this); }
+        void Interaction(TeleportBeacon&) override {}
+    };
+
+    GoldBeaconTest() {
+        gold.Initialize(*this);
+        man.Add<Miner>();
+        Collider::AddTo(man, {.layer = "Player", .radius = 0.35f});
+    }
+    void Watch(float seconds) {
+        for (int i = 0; i < std::lround(seconds * 60); ++i) Frame(1 / 60.0f);
+    }
+
+    UserCacheService& user = scene.services.Get<UserCacheService>();
+    GoldBeacon& gold = Create<CashCounter>("Furniture/CashCounter").Gold();
+    SceneObject& man = scene.Root().AddChild("Miner", {50, 0, 0});
+};
+
+TEST_F(GoldBeaconTest, BelongsToTheMinerAsSoonAsHeStandsOnIt) {
+    const int before = user.GetGold();
+    gold.AddGold(30, true);
+    Watch(0.2f);
+    gold.AddGold(20, true);  // while coins of the first sale are still on their way
+    EXPECT_EQ(gold.CaptureGoldSnapshot(), 50);
+    EXPECT_EQ(user.GetGold(), before);
+
+    man.SetPosition(gold.Object().WorldPosition());
+    Watch(0.1f);
+    EXPECT_EQ(user.GetGold(), before + 50);
+    EXPECT_EQ(gold.StoredGold(), 0);
+    Watch(2);
+    EXPECT_EQ(user.GetGold(), before + 50);
+    EXPECT_EQ(CountOf(GlobalEvent(GlobalEventType::TakeCoin, 50)), 1);
+}
