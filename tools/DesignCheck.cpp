@@ -1,6 +1,7 @@
 #include "DesignCheck.h"
 
 #include <nlohmann/json.hpp>
+#include <set>
 
 #include "data/ConstantValue.h"
 #include "data/MineLayoutDesignData.h"

@@ -7,6 +7,8 @@
 #include "engine/graphics/Visual.h"
 #include "engine/physics/Collider.h"
 #include "shell/ResourceService.h"
+#include "shop/CashCounter.h"
+#include "shop/CraftMakingStand.h"
 #include "shop/TrainingCenter.h"
 
 static const Registered<TownLayout> registered;
@@ -95,6 +97,7 @@ void TownLayout::OnCreate() {
     AddMinerEdge();
     AddScenery();
     AddFurniture();
+    FindSpots();
     AddUnlockBeacons();
     for (const char* name : pointNames) points[name] = Put(name, plan->layout.members[name]);
     for (const auto& spot : plan->layout.specialCustomerOrderPoints)
@@ -195,6 +198,20 @@ void TownLayout::AddFurniture() {
     }
 }
 
+void TownLayout::FindSpots() {
+    if (const auto* forge = places[Workbench_Sword]->Find<CraftMakingStand>()) {
+        spots[MaterialStand_Sword] = forge->MaterialStand().Object();
+        spots[CraftPosition_Sword] = forge->ZoneTransform();
+        spots[OutputStand_Sword] = forge->OutputStand().Object();
+    }
+    if (const auto* counter = places[Facility_CashCounter]->Find<CashCounter>()) {
+        spots[CashCounter_CashierPosition] = counter->CashierZone();
+        spots[CashCounter_CollectBox] = spots[GoldBeacon_CashCounter] = counter->Gold().Object();
+    }
+    if (const auto* center = places[Facility_TrainingCenter]->Find<TrainingCenter>())
+        spots[GoldBeacon_TrainingCenter] = center->Gold().Object();
+}
+
 SceneObject& TownLayout::Put(const std::string& name, const TownPlan::Spot& spot) {
     SceneObject& object = Object().AddChild(name, spot.Place());
     object.SetRotation({0, spot.yaw, 0});
@@ -206,7 +223,9 @@ void TownLayout::ForEachFurniture(const std::function<void(FurnitureBase&, Place
         if (auto* found = object->Find<FurnitureBase>()) visit(*found, place);
 }
 
-SceneObject* TownLayout::GetPlaceObject(PlaceType type) const { return places.GetOr(type, {}).Get(); }
+SceneObject* TownLayout::GetPlaceObject(PlaceType type) const {
+    return (spots.Contains(type) ? spots : places).GetOr(type, {}).Get();
+}
 
 SceneObject* TownLayout::GetPoint(const std::string& name) const { return points.GetOr(name, {}).Get(); }
 

@@ -44,11 +44,13 @@ private:
     void AddScenery();
     void AddFurniture();
     void AddUnlockBeacons();
+    void FindSpots();
     SceneObject& Put(const std::string& name, const TownPlan::Spot& spot);
 
     std::optional<TownPlan> plan;
     std::optional<WalkMap> walkMap;
     OrderedMap<PlaceType, Ref<SceneObject>> places;
+    OrderedMap<PlaceType, Ref<SceneObject>> spots;  // parts of what stands at a place, to which one can be led
     OrderedMap<std::string, Ref<SceneObject>> points;
     std::vector<Ref<SceneObject>> specialCustomerOrderPoints;
     std::array<Ref<TeleportCave>, 3> caves;

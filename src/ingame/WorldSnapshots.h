@@ -1,4 +1,6 @@
 #pragma once
+#include <cstdint>
+
 #include "ingame/InGameParts.h"
 #include "ingame/contract/IWorldSnapshotRestoreContext.h"
 

@@ -30,8 +30,8 @@ void FurnitureBase::SetFurnitureActive(bool active) {
     if (active) {
         inSequence |= !wasActive;
         Object().SetActive(true);
-        if (!wasActive && !isLoading && UseActivationVfx()) animation = Run(Appear());
-    } else if (wasActive && !isLoading && UseInActivationVfx()) {
+        if (!wasActive && !isLoading && UseActivationVfx() && Object().IsActive()) animation = Run(Appear());
+    } else if (wasActive && !isLoading && UseInActivationVfx() && Object().IsActive()) {
         animation = Run(Disappear());
     } else {
         Object().SetActive(false);

@@ -17,6 +17,18 @@ protected:
         return PlayUntil(10, [&] { return IsIn(target); }) && (Play(3), true);
     }
 
+    // Along the town's road, which is free of furniture.
+    void GoAlongTheRoad(const SceneObject* target) {
+        ASSERT_TRUE(target);
+        constexpr float road = 0.5f;
+        const Vector3 place = target->WorldPosition();
+        WalkTo({road, 0, Miner().z}, 8);
+        WalkTo({road, 0, place.z}, 8);
+        WalkTo(place, 4);
+    }
+    void GoTo(PlaceType place) { GoAlongTheRoad(Phase().GetGuideFocusTarget(place)); }
+    void GoTo(UnlockBeacon pad) { GoAlongTheRoad(Phase().GetGuideFocusTarget(pad)); }
+
     int CountCarried() const {
         return static_cast<int>(std::ranges::count_if(
             World().Ores, [](const Ore* ore) { return ore->Object().IsActive() && !ore->CanPickUp(); }));
@@ -46,6 +58,40 @@ TEST_F(FirstMinutes, TheMinerBringsOreFromHisFirstMineToTheTown) {
     Start();
     EXPECT_EQ(World().GetTargetOreStand(OreType::Bronze)->Count(), brought);
     EXPECT_TRUE(IsIn(town));
+}
+
+TEST_F(FirstMinutes, ANewPlayerForgesAndSellsHisFirstSword) {
+    const auto step = [&] { return User().GetOnboardingMainStep(); };
+    GoTo(UnlockBeacon::CraftStandSword);
+    ASSERT_TRUE(PlayUntil(10, [&] { return User().GetPlace(PlaceType::Workbench_Sword) > 0; }));
+    ASSERT_TRUE(GoThrough(World().Town->GetTeleport(MineType::Bronze), bronzeMine));
+    for (int i = 0; i < 6 && step() < 8; ++i) {
+        SceneObject* rock = Mine().GetRoom(1)->TryGetNearestMineableRock(Miner());
+        ASSERT_TRUE(rock);
+        WalkTo(rock->WorldPosition(), 4);
+        Play(4);
+    }
+    ASSERT_TRUE(GoThrough(*Mine().GetTeleportExit(1), town));
+    Play(5);  // he is shown where the ore goes
+
+    GoTo(PlaceType::OreStand_Bronze);
+    Play(2);
+    GoTo(PlaceType::MaterialStand_Sword);
+    Play(3);
+    GoTo(PlaceType::CraftPosition_Sword);
+    ASSERT_TRUE(PlayUntil(30, [&] { return step() > 10; })) << "three swords";
+    GoTo(UnlockBeacon::DisplayStandSword1);
+    Play(4);
+    GoTo(PlaceType::OutputStand_Sword);
+    Play(3);
+    GoTo(PlaceType::DisplayStand_Sword_01);
+    Play(3);
+    GoTo(UnlockBeacon::CashCounter);
+    Play(4);
+    GoTo(PlaceType::CashCounter_CashierPosition);
+    ASSERT_TRUE(PlayUntil(60, [&] { return step() > 18; })) << "the first customer";
+    GoTo(PlaceType::GoldBeacon_CashCounter);
+    EXPECT_TRUE(PlayUntil(5, [&] { return User().GetGold() > 0; }));
 }
 
 TEST_F(FirstMinutes, AllThreeMinesLeadInAndOut) {
