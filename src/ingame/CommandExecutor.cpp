@@ -7,6 +7,7 @@
 #include "engine/Scene.h"
 #include "goods/ObjectProperties.h"
 #include "ingame/BrannicManager.h"
+#include "ingame/InGameScreens.h"
 #include "ingame/Playgrounds.h"
 #include "ingame/contract/GuidanceEvents.h"
 #include "ingame/contract/InGameOrder.h"
@@ -26,8 +27,8 @@
 #include "shop/TrainingCenter.h"
 
 CommandExecutor::CommandExecutor(const InGameParts& parts, Playgrounds& playgrounds, CustomerManager& customers,
-                                 Ref<CameraFollow> camera)
-    : parts(parts), playgrounds(playgrounds), customers(customers), camera(camera) {
+                                 InGameScreens& screens, Ref<CameraFollow> camera)
+    : parts(parts), playgrounds(playgrounds), customers(customers), screens(screens), camera(camera) {
     ListHandlers();
 }
 
@@ -77,6 +78,8 @@ void CommandExecutor::ListHandlers() {
     On(&CommandExecutor::Delay);
     On(&CommandExecutor::PlaySound);
     On(&CommandExecutor::ControlUI);
+    On(&CommandExecutor::ShowNoteMessage);
+    On(&CommandExecutor::HideNoteMessage);
     On(&CommandExecutor::FocusCamera);
     On(&CommandExecutor::FocusSeveral);
     On(&CommandExecutor::ZoomCamera);
@@ -374,6 +377,10 @@ void CommandExecutor::ControlUI(const UICommand& command) {
         default: break;
     }
 }
+
+void CommandExecutor::ShowNoteMessage(const ShowNoteMessageCommand& command) { screens.notes.Show(command); }
+
+void CommandExecutor::HideNoteMessage(const HideNoteMessageCommand& command) { screens.notes.Hide(command.messageKey); }
 
 SceneObject* CommandExecutor::FocusTarget(PlaceType place, UnlockBeacon beacon) {
     return beacon != UnlockBeacon::None ? parts.order.GetGuideFocusTarget(beacon)

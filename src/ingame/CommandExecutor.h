@@ -14,6 +14,7 @@
 
 class CameraFollow;
 class CustomerManager;
+class InGameScreens;
 class Playgrounds;
 
 // Does what commands ask for, at once. Only what shows a place with the camera waits while the miner is on his way
@@ -21,7 +22,7 @@ class Playgrounds;
 class CommandExecutor {
 public:
     CommandExecutor(const InGameParts& parts, Playgrounds& playgrounds, CustomerManager& customers,
-                    Ref<CameraFollow> camera);
+                    InGameScreens& screens, Ref<CameraFollow> camera);
     ~CommandExecutor() { CleanUp(); }
 
     void Request(NextCommand command);
@@ -75,6 +76,8 @@ private:
     void Delay(const DelayCommand& command);
     void PlaySound(const PlaySoundEffectCommand& command);
     void ControlUI(const UICommand& command);
+    void ShowNoteMessage(const ShowNoteMessageCommand& command);
+    void HideNoteMessage(const HideNoteMessageCommand& command);
     void FocusCamera(const CameraFocusCommand& command);
     void FocusSeveral(const CameraMultiFocusCommand& command);
     void ZoomCamera(const CameraZoomCommand& command);
@@ -91,6 +94,7 @@ private:
     InGameParts parts;
     Playgrounds& playgrounds;
     CustomerManager& customers;
+    InGameScreens& screens;
     Ref<CameraFollow> camera;
     std::unordered_map<std::type_index, Handler> handlers;
     NextCommand reservedCameraCommand;

@@ -152,6 +152,7 @@ void InGamePhase::SendInGameEvent(const InGameEvent& event) {
     }
     if (const auto* ui = dynamic_cast<const UIEvent*>(&event)) parts.user.AddUserUiActionCount(ui->type, 1);
     onboarding.ReceiveEvent(event);
+    screens.notes.OnInGameEvent(event);
     if (const auto* unlock = dynamic_cast<const UnlockBeaconEvent*>(&event);
         unlock && unlock->type == UnlockBeaconEventType::Completed) {
         parts.haptics.PlayHaptic(HapticParam::ForceHeavy());
@@ -234,8 +235,10 @@ void InGamePhase::WakeActivePlayable() {
     playgrounds.Wake();
 }
 
-void InGamePhase::OpenGuideMessageUI(const std::string&) {}
-void InGamePhase::CloseGuideMessageUI() {}
+void InGamePhase::OpenGuideMessageUI(const std::string& messageKey) {
+    screens.notes.Show(ShowNoteMessageCommand(messageKey));
+}
+void InGamePhase::CloseGuideMessageUI() { screens.notes.HideActive(); }
 void InGamePhase::OpenFacilityUpgradeUI(PlaceType) {}
 
 Vector3 InGamePhase::GetPlayerPosition() {

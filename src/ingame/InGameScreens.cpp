@@ -46,6 +46,7 @@ void InGameScreens::Open() {
     changes.push_back(parts.user.OnRocksChanged.Subscribe([this](MineType, int) { ShowProgress(); }));
     changes.push_back(parts.user.OnContentsUnlockChanged.Subscribe([this](ContentsUnlockType, bool) {
         hud->Refresh(playground);
+        notes.Refresh();
         if (mineScreen)
             mineScreen->SetVisibleState({parts.user.IsContentsUnlocked(ContentsUnlockType::ViewMineProgressBar)});
     }));
@@ -53,6 +54,7 @@ void InGameScreens::Open() {
 
 void InGameScreens::Close() {
     changes.clear();
+    notes.Clear();
     for (const UIType screen : {UIType::MineUI, UIType::JoystickUI, UIType::InGameUI, UIType::TouchBlockerUI})
         parts.ui.Close(screen);
     hud.reset();

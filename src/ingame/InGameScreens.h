@@ -3,6 +3,7 @@
 #include "engine/Event.h"
 #include "engine/Vector3.h"
 #include "ingame/InGameParts.h"
+#include "ingame/NoteMessageManager.h"
 
 class InGameUIModel;
 class MineLayout;
@@ -15,7 +16,8 @@ struct FloatingRewardItemParam;
 // broken, and texts that rise from the world.
 class InGameScreens {
 public:
-    InGameScreens(const InGameParts& parts, const Upgrades& upgrades) : parts(parts), upgrades(upgrades) {}
+    InGameScreens(const InGameParts& parts, const Upgrades& upgrades)
+        : notes(parts.ui, parts.order), parts(parts), upgrades(upgrades) {}
     ~InGameScreens();
 
     void Open();
@@ -27,6 +29,8 @@ public:
 
     void Show(Vector3 position, const DamageTextItemParam& param);
     void Show(Vector3 position, const FloatingRewardItemParam& param);
+
+    NoteMessageManager notes;
 
 private:
     void OpenMineScreen(const MineLayout& mine, int roomNo);
