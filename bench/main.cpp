@@ -11,5 +11,6 @@ int main() {
     MeasurePictures(figures);
     MeasureSaving(figures);
     MeasureMine(figures);
+    MeasurePlay(figures);
     return figures.IsAnyShort() ? 1 : 0;
 }

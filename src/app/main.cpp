@@ -1,6 +1,6 @@
 #include <algorithm>
-#include <csignal>
 #include <chrono>
+#include <csignal>
 #include <iostream>
 #include <thread>
 
@@ -17,7 +17,7 @@
 namespace fs = std::filesystem;
 using SteadyClock = std::chrono::steady_clock;
 
-static constexpr float frame = 1 / 60.0f;         // s
+static constexpr float frame = 1 / 60.0f;        // s
 static constexpr float longestFrame = 1 / 3.0f;  // s; after a longer break the game goes on where it was
 
 static volatile std::sig_atomic_t isAskedToQuit = 0;
@@ -37,8 +37,8 @@ public:
         return std::min(passed.count(), longestFrame);
     }
     void WaitForNextFrame() const {
-        std::this_thread::sleep_until(last + std::chrono::duration_cast<SteadyClock::duration>(
-                                                 std::chrono::duration<float>(frame)));
+        std::this_thread::sleep_until(
+            last + std::chrono::duration_cast<SteadyClock::duration>(std::chrono::duration<float>(frame)));
     }
 
 private:
@@ -121,7 +121,10 @@ static int Play(Options options) {
         }
     }
     GoToContent();
-    Game game({.data = options.data, .seed = options.seed.value_or(static_cast<std::uint32_t>(Utc())), .begins = true});
+    Game game({.data = options.data,
+               .seed = options.seed.value_or(static_cast<std::uint32_t>(Utc())),
+               .machine = SystemInfoRecommendationInput::OfThisMachine(),
+               .begins = true});
     game.scene.SetWallClock(Utc());
     if (window)
         PlayInWindow(game, options, *window);

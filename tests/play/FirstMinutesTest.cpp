@@ -108,3 +108,23 @@ TEST_F(FirstMinutes, AllThreeMinesLeadInAndOut) {
         EXPECT_LT((Miner() - cave.Out().WorldPosition()).Length(), 0.3f) << ToText(mine);
     }
 }
+
+TEST_F(FirstMinutes, TheSameSeedAndTheSameThumbGiveTheSameGame) {
+    const auto dig = [&] {
+        GoThrough(World().Town->GetTeleport(MineType::Bronze), bronzeMine);
+        for (int i = 0; i < 12; ++i) {
+            SceneObject* rock = Mine().GetRoom(1)->TryGetNearestMineableRock(Miner());
+            if (rock) WalkTo(rock->WorldPosition(), 4);
+            Play(3);
+        }
+        std::vector<Vector3> places{Miner()};
+        for (const Ore* ore : World().Ores) places.push_back(ore->Object().WorldPosition());
+        return places;
+    };
+    const std::vector<Vector3> places = dig();
+    EXPECT_GT(places.size(), 5U) << "He should have found ore.";
+    game.reset();
+    std::filesystem::remove_all(folder.path);
+    Start();
+    EXPECT_EQ(dig(), places);
+}
