@@ -1,5 +1,4 @@
 #include "PlayTest.h"
-#include "data/MineToolType.h"
 #include "mine/TeleportCave.h"
 #include "shop/OreStand.h"
 
@@ -29,10 +28,6 @@ protected:
     void GoTo(PlaceType place) { GoAlongTheRoad(Phase().GetGuideFocusTarget(place)); }
     void GoTo(UnlockBeacon pad) { GoAlongTheRoad(Phase().GetGuideFocusTarget(pad)); }
 
-    int CountCarried() const {
-        return static_cast<int>(std::ranges::count_if(
-            World().Ores, [](const Ore* ore) { return ore->Object().IsActive() && !ore->CanPickUp(); }));
-    }
     MineLayout& Mine() const { return *World().GetMineLayout(MineType::Bronze); }
     UserCacheService& User() const { return game->bootstrap->userCache; }
 };
