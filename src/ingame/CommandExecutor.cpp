@@ -2,6 +2,7 @@
 
 #include "data/ConstantValue.h"
 #include "data/DesignData.h"
+#include "data/FacilityUpgradeType.h"
 #include "data/MineToolData.h"
 #include "data/WeaponUpgradeData.h"
 #include "engine/Scene.h"
@@ -9,6 +10,7 @@
 #include "ingame/BrannicManager.h"
 #include "ingame/InGameScreens.h"
 #include "ingame/Playgrounds.h"
+#include "ingame/Upgrades.h"
 #include "ingame/contract/GuidanceEvents.h"
 #include "ingame/contract/InGameOrder.h"
 #include "ingame/contract/MineEvents.h"
@@ -27,8 +29,13 @@
 #include "shop/TrainingCenter.h"
 
 CommandExecutor::CommandExecutor(const InGameParts& parts, Playgrounds& playgrounds, CustomerManager& customers,
-                                 InGameScreens& screens, Ref<CameraFollow> camera)
-    : parts(parts), playgrounds(playgrounds), customers(customers), screens(screens), camera(camera) {
+                                 InGameScreens& screens, Upgrades& upgrades, Ref<CameraFollow> camera)
+    : parts(parts),
+      playgrounds(playgrounds),
+      customers(customers),
+      screens(screens),
+      upgrades(upgrades),
+      camera(camera) {
     ListHandlers();
 }
 
@@ -66,6 +73,8 @@ void CommandExecutor::ListHandlers() {
     On(&CommandExecutor::BuildTrashCan);
     On(&CommandExecutor::BuildWorkbench);
     On(&CommandExecutor::HireCashierWorker);
+    On(&CommandExecutor::UpgradeWorker);
+    On(&CommandExecutor::UpgradeFacility);
     On(&CommandExecutor::StartCustomers);
     On(&CommandExecutor::StopCustomers);
     On(&CommandExecutor::RestoreCustomerCapacity);
@@ -190,6 +199,16 @@ void CommandExecutor::BuildTrashCan(const BuildTrashCanCommand&) { Build(PlaceTy
 void CommandExecutor::BuildWorkbench(const BuildWorkbenchCommand&) { Build(PlaceType::Workbench); }
 
 void CommandExecutor::HireCashierWorker(const HireCashierWorerCommand&) { Build(PlaceType::Worker_Cashier); }
+
+void CommandExecutor::UpgradeWorker(const UpgradeWorkerCommand& command) {
+    upgrades.TryApplyWorkerUpgrade(command.placeType);
+}
+
+// What each kind of facility is mainly good for has the number of that kind.
+void CommandExecutor::UpgradeFacility(const UpgradeFacilityCommand& command) {
+    upgrades.TryApplyFacilityUpgrade(command.placeType,
+                                     static_cast<FacilityUpgradeType>(GetFacilityType(command.placeType)));
+}
 
 void CommandExecutor::UnlockMine(const UnlockMineCommand& command) {
     if (const MineLayout* mine = parts.world.GetMineLayout(command.oreType)) {

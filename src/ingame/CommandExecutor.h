@@ -16,13 +16,14 @@ class CameraFollow;
 class CustomerManager;
 class InGameScreens;
 class Playgrounds;
+class Upgrades;
 
 // Does what commands ask for, at once. Only what shows a place with the camera waits while the miner is on his way
 // between the town and a mine; the last of those is shown when he has arrived.
 class CommandExecutor {
 public:
     CommandExecutor(const InGameParts& parts, Playgrounds& playgrounds, CustomerManager& customers,
-                    InGameScreens& screens, Ref<CameraFollow> camera);
+                    InGameScreens& screens, Upgrades& upgrades, Ref<CameraFollow> camera);
     ~CommandExecutor() { CleanUp(); }
 
     void Request(NextCommand command);
@@ -62,6 +63,8 @@ private:
     void BuildTrashCan(const BuildTrashCanCommand& command);
     void BuildWorkbench(const BuildWorkbenchCommand& command);
     void HireCashierWorker(const HireCashierWorerCommand& command);
+    void UpgradeWorker(const UpgradeWorkerCommand& command);
+    void UpgradeFacility(const UpgradeFacilityCommand& command);
 
     void StartCustomers(const ActivateCustomerSystemCommand&);
     void StopCustomers(const DeactivateCustomerSystemCommand&);
@@ -95,6 +98,7 @@ private:
     Playgrounds& playgrounds;
     CustomerManager& customers;
     InGameScreens& screens;
+    Upgrades& upgrades;
     Ref<CameraFollow> camera;
     std::unordered_map<std::type_index, Handler> handlers;
     NextCommand reservedCameraCommand;

@@ -39,7 +39,7 @@ InGamePhase::InGamePhase(PhaseStateMachine& machine)
                  *parts.resources.Load<OnboardingStepDataGroupSO>("Data/OnboardingStepDataGroup.asset"), player),
       camera(parts.resources.Get<CameraFollow>("MainCamera")),
       playgrounds(parts, screens, terrain, camera),
-      commands(parts, playgrounds, customers, screens, camera) {
+      commands(parts, playgrounds, customers, screens, upgrades, camera) {
     parts.scene.services.Register<InGameOrder>(*this);
     const GameConfig& config = *parts.design.GetGameConfig();
     camera->SetViewPreset(CameraViewType::TownFollow, config.townCameraViewPreset);

@@ -4,8 +4,11 @@
 
 #include "data/ConstantValue.h"
 #include "data/DesignData.h"
+#include "data/DynamiteUpgradeLevelData.h"
 #include "data/FacilityUpgradeData.h"
 #include "data/FacilityUpgradeLevelData.h"
+#include "data/MineToolDiggingPowerData.h"
+#include "data/MineToolDiggingSpeedData.h"
 #include "data/PlayerUpgradeData.h"
 #include "data/PlayerUpgradeLevelData.h"
 #include "data/WeaponData.h"
@@ -17,7 +20,11 @@
 #include "ingame/contract/GuidanceEvents.h"
 #include "ingame/contract/InGameOrder.h"
 #include "save/UserCacheService.h"
+#include "screens/ToastMessageUIPresenter.h"
 #include "shell/HapticService.h"
+#include "shell/UIService.h"
+#include "shop/DisplayStand.h"
+#include "shop/TrainingDummy.h"
 
 float Upgrades::GetPlayerUpgradeValue(PlayerUpgradeType type) const {
     const PlayerUpgradeData* upgrade = parts.design.GetPlayerUpgradeData(type);
@@ -73,28 +80,23 @@ float Upgrades::GetMakingTime(ProductType productType) const {
     return row ? row->CraftingTime : 0;
 }
 
-bool Upgrades::CanPay(int gold, int specialOre) const {
-    return parts.user.GetGold() >= gold && parts.user.GetSpecialOre() >= specialOre;
+template <class Level> std::optional<Upgrades::Price> Upgrades::StepPrice(const Level* now, const Level* next) {
+    if (!now || !next) return {};
+    return Price{now->Cost, now->CostSP};
 }
 
-bool Upgrades::HasAnyAvailablePlayerUpgrade() const {
-    return std::ranges::any_of(parts.design.GetPlayerUpgradeDataList(), [&](const PlayerUpgradeData& upgrade) {
-        if (!parts.user.IsConditionSatisfied(upgrade.ConditionType, upgrade.ConditionValue)) return false;
-        const int level = parts.user.GetPlayerUpgradeLevel(upgrade.PlayerUpgradeType);
-        const auto* now = parts.design.TryGetPlayerUpgradeLevelData(upgrade.ID, level);
-        return now && parts.design.TryGetPlayerUpgradeLevelData(upgrade.ID, level + 1) &&
-               CanPay(now->Cost, now->CostSP);
-    });
+std::optional<Upgrades::Price> Upgrades::PlayerPrice(const PlayerUpgradeData& upgrade) const {
+    if (!parts.user.IsConditionSatisfied(upgrade.ConditionType, upgrade.ConditionValue)) return {};
+    const int level = parts.user.GetPlayerUpgradeLevel(upgrade.PlayerUpgradeType);
+    return StepPrice(parts.design.TryGetPlayerUpgradeLevelData(upgrade.ID, level),
+                     parts.design.TryGetPlayerUpgradeLevelData(upgrade.ID, level + 1));
 }
 
-bool Upgrades::HasAnyAvailableWorkerUpgrade() const {
-    return std::ranges::any_of(parts.design.GetWorkerUpgradeDataList(), [&](const WorkerUpgradeData* upgrade) {
-        if (!parts.user.IsConditionSatisfied(upgrade->ConditionType, upgrade->ConditionValue)) return false;
-        const int level = parts.user.GetWorkerUpgradeLevel(upgrade->PlaceType);
-        const auto* now = parts.design.TryGetWorkerUpgradeLevelData(upgrade->ID, level);
-        return now && parts.design.TryGetWorkerUpgradeLevelData(upgrade->ID, level + 1) &&
-               CanPay(now->Cost, now->CostSP);
-    });
+std::optional<Upgrades::Price> Upgrades::WorkerPrice(const WorkerUpgradeData& upgrade) const {
+    if (!parts.user.IsConditionSatisfied(upgrade.ConditionType, upgrade.ConditionValue)) return {};
+    const int level = parts.user.GetWorkerUpgradeLevel(upgrade.PlaceType);
+    return StepPrice(parts.design.TryGetWorkerUpgradeLevelData(upgrade.ID, level),
+                     parts.design.TryGetWorkerUpgradeLevelData(upgrade.ID, level + 1));
 }
 
 // The forge of a weapon; its ID counts like the places do.
@@ -102,42 +104,138 @@ static PlaceType GetWeaponWorkbenchPlaceType(int weaponID) {
     return weaponID >= 1 && weaponID <= 3 ? static_cast<PlaceType>(weaponID) : PlaceType::None;
 }
 
-bool Upgrades::HasAnyAvailableWeaponUpgrade() const {
-    return std::ranges::any_of(parts.design.GetWeaponDataList(), [&](const WeaponData& weapon) {
-        const PlaceType forge = GetWeaponWorkbenchPlaceType(weapon.ID);
-        if (forge == PlaceType::None || parts.user.GetPlace(forge) != 1) return false;
-        const int step = parts.user.GetWeaponUpgradeStep(weapon.ID);
-        const auto* now = parts.design.TryGetWeaponUpgradeData(weapon.ID, step);
-        return now && parts.design.TryGetWeaponUpgradeData(weapon.ID, step + 1) && CanPay(now->UpgradeCost, 0);
-    });
+std::optional<Upgrades::Price> Upgrades::WeaponPrice(int weaponID) const {
+    const PlaceType forge = GetWeaponWorkbenchPlaceType(weaponID);
+    if (forge == PlaceType::None || parts.user.GetPlace(forge) != 1) return {};
+    const int step = parts.user.GetWeaponUpgradeStep(weaponID);
+    const auto* now = parts.design.TryGetWeaponUpgradeData(weaponID, step);
+    if (!now || !parts.design.TryGetWeaponUpgradeData(weaponID, step + 1)) return {};
+    return Price{now->UpgradeCost, 0};
 }
 
-bool Upgrades::TrySpend(int gold, int specialOre) {
-    const auto orders = parts.design.TryCreateCurrencyOrders(gold, specialOre);
-    return orders && std::ranges::all_of(*orders, [&](const ItemOrder& order) { return trade.CanConsume(order); }) &&
-           trade.TrySpendCurrencyOrders(*orders);
+bool Upgrades::CanPay(const std::optional<Price>& price) const {
+    return price && parts.user.GetGold() >= price->gold && parts.user.GetSpecialOre() >= price->specialOre;
+}
+
+bool Upgrades::HasAnyAvailablePlayerUpgrade() const {
+    return std::ranges::any_of(parts.design.GetPlayerUpgradeDataList(),
+                               [&](const PlayerUpgradeData& upgrade) { return CanPay(PlayerPrice(upgrade)); });
+}
+
+bool Upgrades::HasAnyAvailableWorkerUpgrade() const {
+    return std::ranges::any_of(parts.design.GetWorkerUpgradeDataList(),
+                               [&](const WorkerUpgradeData* upgrade) { return CanPay(WorkerPrice(*upgrade)); });
+}
+
+bool Upgrades::HasAnyAvailableWeaponUpgrade() const {
+    return std::ranges::any_of(parts.design.GetWeaponDataList(),
+                               [&](const WeaponData& weapon) { return CanPay(WeaponPrice(weapon.ID)); });
+}
+
+bool Upgrades::TrySpend(const std::optional<Price>& price) {
+    const auto orders = price ? parts.design.TryCreateCurrencyOrders(price->gold, price->specialOre) : std::nullopt;
+    if (!orders) return false;
+    if (std::ranges::all_of(*orders, [&](const ItemOrder& order) { return trade.CanConsume(order); }))
+        return trade.TrySpendCurrencyOrders(*orders);
+    parts.ui.Open<ToastMessageUIPresenter>(
+        UIType::ToastMessageUI,
+        std::make_shared<ToastMessageUIModel>("UI_TEXT_NOT_ENOUGH_CURRENCY", std::vector<TextValue>(),
+                                              ToastMessageAnimationType::FadeUpOut));
+    return false;
 }
 
 bool Upgrades::TryPlayerUpgrade(PlayerUpgradeType type) {
     parts.order.SendInGameEvent(UIEvent(UIEventType::UpgradePlayer));
     const PlayerUpgradeData* upgrade = parts.design.GetPlayerUpgradeData(type);
-    if (!upgrade || !parts.user.IsConditionSatisfied(upgrade->ConditionType, upgrade->ConditionValue)) return false;
-    const int level = parts.user.GetPlayerUpgradeLevel(type);
-    const auto* now = parts.design.TryGetPlayerUpgradeLevelData(upgrade->ID, level);
-    if (!now || !parts.design.TryGetPlayerUpgradeLevelData(upgrade->ID, level + 1)) return false;
-    if (!TrySpend(now->Cost, now->CostSP)) return false;
+    if (!upgrade || !TrySpend(PlayerPrice(*upgrade))) return false;
     parts.user.AddPlayerUpgradeLevel(type);
     if (parts.world.Player) parts.world.Player->ApplyUpgradeState();
     parts.haptics.PlayHaptic(HapticParam::ForceMedium());
     return true;
 }
 
+bool Upgrades::TryWorkerUpgrade(PlaceType worker) {
+    parts.order.SendInGameEvent(UIEvent(UIEventType::UpgradeWorker));
+    const WorkerUpgradeData* upgrade = parts.design.GetWorkerUpgradeData(worker);
+    if (!upgrade || !TrySpend(WorkerPrice(*upgrade)) || !TryApplyWorkerUpgrade(worker)) return false;
+    parts.haptics.PlayHaptic(HapticParam::ForceMedium());
+    return true;
+}
+
+bool Upgrades::TryApplyWorkerUpgrade(PlaceType worker) {
+    const WorkerUpgradeData* upgrade = parts.design.GetWorkerUpgradeData(worker);
+    if (!upgrade ||
+        !parts.design.TryGetWorkerUpgradeLevelData(upgrade->ID, parts.user.GetWorkerUpgradeLevel(worker) + 1))
+        return false;
+    parts.user.AddWorkerUpgradeLevel(worker);
+    return true;
+}
+
+bool Upgrades::TryFacilityUpgrade(PlaceType place, FacilityUpgradeType type) {
+    parts.order.SendInGameEvent(UIEvent(UIEventType::UpgradeFacility));
+    const FacilityUpgradeData* upgrade = parts.design.GetFacilityUpgradeData(static_cast<int>(type));
+    if (!upgrade || upgrade->FacilityType != GetFacilityType(place) ||
+        !parts.user.IsConditionSatisfied(upgrade->ConditionType, upgrade->ConditionValue))
+        return false;
+    const int level = parts.user.GetFacilityUpgradeLevel(place, type);
+    std::optional<Price> price = StepPrice(parts.design.TryGetFacilityUpgradeLevelData(type, level),
+                                           parts.design.TryGetFacilityUpgradeLevelData(type, level + 1));
+    if (price && parts.user.IsFreeFacilityUpgrade(place)) price = Price();
+    if (!TrySpend(price) || !TryApplyFacilityUpgrade(place, type)) return false;
+    parts.haptics.PlayHaptic(HapticParam::ForceMedium());
+    return true;
+}
+
+template <class Facility> static void ShowUpgrade(const BrannicManager& world, PlaceType place) {
+    if (auto* facility = world.FindFurniture<Facility>(place)) {
+        facility->ApplyUpgradeState();
+        facility->PlayUpgradeFx();
+    }
+}
+
+bool Upgrades::TryApplyFacilityUpgrade(PlaceType place, FacilityUpgradeType type) {
+    const FacilityUpgradeData* upgrade = parts.design.GetFacilityUpgradeData(static_cast<int>(type));
+    if (!upgrade || upgrade->FacilityType != GetFacilityType(place) ||
+        !parts.design.TryGetFacilityUpgradeLevelData(type, parts.user.GetFacilityUpgradeLevel(place, type) + 1))
+        return false;
+    parts.user.AddFacilityUpgradeLevel(place, type);
+    ShowUpgrade<DisplayStand>(parts.world, place);
+    ShowUpgrade<TrainingDummy>(parts.world, place);
+    return true;
+}
+
 bool Upgrades::TryWeaponUpgrade(int weaponID) {
     parts.order.SendInGameEvent(UIEvent(UIEventType::UpgradeEquipment));
-    const int step = parts.user.GetWeaponUpgradeStep(weaponID);
-    const auto* now = parts.design.TryGetWeaponUpgradeData(weaponID, step);
-    if (!now || !parts.design.TryGetWeaponUpgradeData(weaponID, step + 1) || !TrySpend(now->UpgradeCost, 0))
-        return false;
+    if (!TrySpend(WeaponPrice(weaponID))) return false;
     parts.user.AddWeaponUpgradeStep(weaponID);
+    return true;
+}
+
+// Other than everywhere else, the row of a tool's next level says what that level costs.
+bool Upgrades::TryUpgradeDiggingPower(int toolID) {
+    parts.order.SendInGameEvent(UIEvent(UIEventType::UpgradeMineTool));
+    const auto* next =
+        parts.design.TryGetMineToolDiggingPowerData(toolID, parts.user.GetMineToolDiggingPowerLevel(toolID) + 1);
+    if (!parts.user.IsMineToolUnlocked(toolID) || !TrySpend(StepPrice(next, next))) return false;
+    parts.user.AddMineToolDiggingPowerLevel(toolID);
+    return true;
+}
+
+bool Upgrades::TryUpgradeDiggingSpeed(int toolID) {
+    parts.order.SendInGameEvent(UIEvent(UIEventType::UpgradeMineTool));
+    const auto* next =
+        parts.design.TryGetMineToolDiggingSpeedData(toolID, parts.user.GetMineToolDiggingSpeedLevel(toolID) + 1);
+    if (!parts.user.IsMineToolUnlocked(toolID) || !TrySpend(StepPrice(next, next))) return false;
+    parts.user.AddMineToolDiggingSpeedLevel(toolID);
+    return true;
+}
+
+bool Upgrades::TryUpgradeDynamite(DynamiteUpgradeType type) {
+    parts.order.SendInGameEvent(UIEvent(UIEventType::UpgradeDynamite));
+    const int level = parts.user.GetDynamiteUpgradeLevel(type);
+    if (!TrySpend(StepPrice(parts.design.TryGetDynamiteUpgradeLevelData(type, level),
+                            parts.design.TryGetDynamiteUpgradeLevelData(type, level + 1))))
+        return false;
+    parts.user.AddDynamiteUpgradeLevel(type);
     return true;
 }

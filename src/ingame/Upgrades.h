@@ -1,11 +1,16 @@
 #pragma once
+#include <optional>
+
 #include "ingame/InGameParts.h"
 
 class TradeOrders;
+enum class DynamiteUpgradeType;
 enum class FacilityUpgradeType;
 enum class PlaceType;
 enum class PlayerUpgradeType;
 enum class ProductType;
+struct PlayerUpgradeData;
+struct WorkerUpgradeData;
 
 // What upgrades have made of the miner, his workers and his stands, and how he buys the next ones. Each try sends its
 // event first, so that guidance sees it even if it fails; one that fails changes nothing.
@@ -27,11 +32,31 @@ public:
     bool HasAnyAvailableWeaponUpgrade() const;
 
     bool TryPlayerUpgrade(PlayerUpgradeType type);
+    bool TryWorkerUpgrade(PlaceType worker);
+    bool TryFacilityUpgrade(PlaceType place, FacilityUpgradeType type);
     bool TryWeaponUpgrade(int weaponID);
+    bool TryUpgradeDiggingPower(int toolID);
+    bool TryUpgradeDiggingSpeed(int toolID);
+    bool TryUpgradeDynamite(DynamiteUpgradeType type);
+
+    // As a gift: only the next level must exist.
+    bool TryApplyWorkerUpgrade(PlaceType worker);
+    bool TryApplyFacilityUpgrade(PlaceType place, FacilityUpgradeType type);
 
 private:
-    bool TrySpend(int gold, int specialOre);
-    bool CanPay(int gold, int specialOre) const;
+    struct Price {
+        int gold = 0;
+        int specialOre = 0;
+    };
+    template <class Level> static std::optional<Price> StepPrice(const Level* now, const Level* next);
+
+    // Of the next level; nothing if there is none, or it is not for sale yet.
+    std::optional<Price> PlayerPrice(const PlayerUpgradeData& upgrade) const;
+    std::optional<Price> WorkerPrice(const WorkerUpgradeData& upgrade) const;
+    std::optional<Price> WeaponPrice(int weaponID) const;
+
+    bool CanPay(const std::optional<Price>& price) const;
+    bool TrySpend(const std::optional<Price>& price);  // tells the player if he has too little
 
     InGameParts parts;
     TradeOrders& trade;
