@@ -32,6 +32,7 @@ void BrannicManager::Tick(float deltaTime) {
     for (const auto& mine : Mines)
         if (mine) mine->Tick(deltaTime);
     TickActive(FurnitureBases, &FurnitureBase::Tick, deltaTime);
+    TickActive(Workers, &WorkerBase::Tick, deltaTime);
     TickActive(BeaconBases, &BeaconBase::Tick, deltaTime);
     TickActive<Ore>(Ores, &Ore::Tick, deltaTime);
     TickActive<Mineral>(Minerals, &Mineral::Tick, deltaTime);
@@ -54,6 +55,7 @@ void BrannicManager::CleanUp(ResourceService& resources) {
     if (Player) Player->ReleaseSceneActor();
     for (const auto& mine : Mines)
         if (mine) mine->CleanUp();
+    for (WorkerBase* worker : Workers) worker->CleanUp();  // they let go of what they have in hand
     for (FurnitureBase* furniture : FurnitureBases) furniture->CleanUp();
     for (BeaconBase* beacon : BeaconBases) beacon->CleanUp();
     for (const auto& mine : Mines) resources.Release(mine.Get());
@@ -63,6 +65,7 @@ void BrannicManager::CleanUp(ResourceService& resources) {
     Mines = {};
     Player.reset();
     FurnitureBases.clear();
+    Workers.clear();
     BeaconBases.clear();
     for (auto* goods : {&Ores, &RemovedOres}) goods->clear();
     for (auto* goods : {&Products, &RemovedProducts}) goods->clear();
@@ -75,6 +78,10 @@ void BrannicManager::LoadMines() {
 
 void BrannicManager::LoadFurniture(const UserCacheService& user) {
     for (FurnitureBase* furniture : FurnitureBases) furniture->ApplyState(user.GetPlace(furniture->Place()));
+}
+
+void BrannicManager::LoadWorkers(const UserCacheService& user) {
+    for (WorkerBase* worker : Workers) worker->ApplyState(user.GetPlace(worker->Place()));
 }
 
 void BrannicManager::ApplyTeleportBeaconStates(const UserCacheService& user) {
@@ -94,6 +101,8 @@ bool BrannicManager::ApplyPlaceState(PlaceType placeType, int state) {
     if (!object) return false;
     if (auto* furniture = object->Find<FurnitureBase>()) {
         furniture->ApplyState(state);
+    } else if (auto* worker = object->Find<WorkerBase>()) {
+        worker->ApplyState(state);
     } else if (auto* beacon = object->Find<BeaconBase>()) {
         beacon->ApplyState(state);
     } else {
@@ -173,6 +182,11 @@ PlaceType BrannicManager::GetMineEntrancePlaceType(PlaceType placeType) {
 }
 
 PlaceType BrannicManager::GetMineEntrancePlaceType(UnlockBeacon beacon) { return EntranceOf(ToText(beacon)); }
+
+WorkerBase* BrannicManager::FindWorker(PlaceType placeType) const {
+    const auto found = std::ranges::find(Workers, placeType, &WorkerBase::Place);
+    return found == Workers.end() ? nullptr : *found;
+}
 
 GoldBeacon* BrannicManager::GetGoldBeacon(SaleType place) const {
     if (place == SaleType::CashCounter) {

@@ -10,6 +10,7 @@
 #include "mine/MineLayout.h"
 #include "player/PlayerEntity.h"
 #include "shop/FurnitureBase.h"
+#include "shop/WorkerBase.h"
 
 class OreStand;
 class Product;
@@ -33,6 +34,7 @@ public:
     // From the save to the world.
     void LoadMines();
     void LoadFurniture(const UserCacheService& user);
+    void LoadWorkers(const UserCacheService& user);  // each to his post
     void ApplyTeleportBeaconStates(const UserCacheService& user);
     void ApplyTeleportBeaconState(PlaceType placeType, int state);
     bool ApplyPlaceState(PlaceType placeType, int state);  // false: nothing there can take it
@@ -63,13 +65,15 @@ public:
         return found && found->Object().IsActive() ? found : nullptr;
     }
 
-    GoldBeacon* GetGoldBeacon(SaleType place) const;  // where its income lies
+    WorkerBase* FindWorker(PlaceType placeType) const;  // hired or not
+    GoldBeacon* GetGoldBeacon(SaleType place) const;    // where its income lies
 
     Ref<TownLayout> Town;
     std::array<Ref<MineLayout>, 3> Mines;  // by MineType
     std::unique_ptr<PlayerEntity> Player;  // none without a template for him
 
     std::vector<FurnitureBase*> FurnitureBases;
+    std::vector<WorkerBase*> Workers;
     std::vector<BeaconBase*> BeaconBases;
     std::vector<Ore*> Ores, RemovedOres;
     std::vector<Product*> Products, RemovedProducts;

@@ -66,6 +66,10 @@ void InGamePhase::SetUp() {
         furniture.Initialize(*this, place);
         world.FurnitureBases.push_back(&furniture);
     });
+    world.Town->ForEachWorker([&](WorkerBase& worker, PlaceType place) {
+        worker.Initialize(*this, place);
+        world.Workers.push_back(&worker);
+    });
     for (const OreType ore : {OreType::Bronze, OreType::Silver, OreType::Gold}) {
         MineLayout& mine = *world.GetMineLayout(ore);
         mine.InitializeRailSystem(*world.GetTargetOreStand(ore));
@@ -134,6 +138,7 @@ OrderedMap<UnlockBeacon, Ref<UnlockBeaconBase>> InGamePhase::CollectUnlockBeacon
 void InGamePhase::Load() {
     world.LoadMines();
     world.LoadFurniture(parts.user);
+    world.LoadWorkers(parts.user);
     if (const auto* rules = parts.resources.Load<TerrainTextureRuleData>("TownTerrainRules")) {
         const Vector2 corner = world.Town->Plan().terrain.corner;
         auto& visuals = parts.scene.services.Get<Visuals>();

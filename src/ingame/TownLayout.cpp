@@ -10,6 +10,7 @@
 #include "shop/CashCounter.h"
 #include "shop/CraftMakingStand.h"
 #include "shop/TrainingCenter.h"
+#include "shop/WorkerBase.h"
 
 static const Registered<TownLayout> registered;
 
@@ -221,6 +222,11 @@ SceneObject& TownLayout::Put(const std::string& name, const TownPlan::Spot& spot
 void TownLayout::ForEachFurniture(const std::function<void(FurnitureBase&, PlaceType)>& visit) const {
     for (const auto& [place, object] : places)
         if (auto* found = object->Find<FurnitureBase>()) visit(*found, place);
+}
+
+void TownLayout::ForEachWorker(const std::function<void(WorkerBase&, PlaceType)>& visit) const {
+    for (const auto& [place, object] : places)
+        if (auto* found = object->Find<WorkerBase>()) visit(*found, place);
 }
 
 SceneObject* TownLayout::GetPlaceObject(PlaceType type) const {

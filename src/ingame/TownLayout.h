@@ -8,6 +8,7 @@
 #include "mine/TeleportCave.h"
 
 class FurnitureBase;
+class WorkerBase;
 enum class MineType;
 
 // The town: builds itself from its plan, and knows what stands at each place and where its points are. What a place is
@@ -28,6 +29,7 @@ public:
 
     // In the order in which the world ticks it.
     void ForEachFurniture(const std::function<void(FurnitureBase&, PlaceType)>& visit) const;
+    void ForEachWorker(const std::function<void(WorkerBase&, PlaceType)>& visit) const;
 
     TeleportCave& GetTeleport(MineType mine) const { return *caves[static_cast<int>(mine)]; }
     static PlaceType GetMineToolMockupPlaceType(MineToolType type);

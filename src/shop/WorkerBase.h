@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/Fields.h"
+#include "engine/SceneObject.h"
+
+enum class PlaceType;
+class Animator;
+class InGameOrder;
+class WalkAgent;
+
+// Somebody whom the player has hired: he does one of the miner's chores in the town, again and again. He belongs to a
+// place, whose saved state says whether he is hired, and he can learn to be better at what he does.
+//
+// The world ticks him, and only while he is there.
+class WorkerBase : public Component {
+public:
+    void Authored(Fields& field) override;
+    void OnCreate() override;
+
+    virtual void Initialize(InGameOrder& inGameOrder, PlaceType place);
+    virtual void Tick(float /*deltaTime*/) {}
+    virtual void CleanUp() { order = nullptr; }  // the phase ends
+    virtual void ApplyState(int state) = 0;      // above 0, he is hired
+    virtual void ApplyUpgradeState() {}          // he has learnt something
+
+    PlaceType Place() const { return placeType; }
+    void PlayHireSmoke();
+    void PlayUpgradeFx();
+    void LookAt(Vector3 place);
+
+protected:
+    void PlayAnimation(const std::string& state);  // goes on if it is the one that he plays
+
+    // What he can do now, and what he could do at first. What it counts is up to his job.
+    float UpgradeValue() const;
+    float UpgradeBaseValue() const;
+
+    // Between Initialize and CleanUp.
+    InGameOrder& Order() const { return *order; }
+    bool IsInitialized() const { return order; }
+
+    Animator* animator = nullptr;
+    WalkAgent* mover = nullptr;
+
+private:
+    Ref<SceneObject> upgradeFx;
+    InGameOrder* order = nullptr;
+    PlaceType placeType{};
+};
