@@ -207,6 +207,6 @@ OreStand* BrannicManager::GetTargetOreStand(OreType oreType) const {
 
 OreStand* BrannicManager::GetBestTakableOreStand() const {
     for (const OreType ore : {OreType::Gold, OreType::Silver, OreType::Bronze})
-        if (OreStand* stand = GetTargetOreStand(ore); stand && stand->HasTakableOre()) return stand;
+        if (OreStand* stand = GetTargetOreStand(ore); stand && stand->HasTakableMaterial()) return stand;
     return nullptr;
 }

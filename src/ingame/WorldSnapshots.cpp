@@ -14,6 +14,8 @@
 #include "shop/CraftMakingStand.h"
 #include "shop/CustomerManager.h"
 #include "shop/DisplayStand.h"
+#include "shop/DisplayWorker.h"
+#include "shop/LoadWorker.h"
 #include "shop/OreStand.h"
 #include "shop/TrainingCenter.h"
 
@@ -124,6 +126,21 @@ void WorldSnapshots::RestoreMisplaced(const UserDataRuntime& data) {
     for (const auto& [uid, entry] : products) RestoreProduct(entry);
 }
 
+// What workers carried goes round among those who are hired, after the last one who got something.
+template <class Worker> bool WorldSnapshots::GiveToNext(IObject& goods, const WorkerBase*& last) const {
+    std::vector<Worker*> workers;
+    for (WorkerBase* worker : parts.world.Workers)
+        if (auto* found = dynamic_cast<Worker*>(worker)) workers.push_back(found);
+    const auto next = std::ranges::find(workers, last);
+    if (next != workers.end()) std::ranges::rotate(workers, next + 1);
+    for (Worker* worker : workers) {
+        if (!worker->RestoreCarry(goods)) continue;
+        last = worker;
+        return true;
+    }
+    return false;
+}
+
 void WorldSnapshots::RestoreOre(const MisplacedOreSnapshotEntry& entry, std::int64_t uid) {
     if (entry.state == MisplacedOreState::MinePlayerCarry) {
         // It lies in the room again in which he had picked it up.
@@ -142,6 +159,8 @@ void WorldSnapshots::RestoreOre(const MisplacedOreSnapshotEntry& entry, std::int
     }
     Ore* ore = CreateOre(entry.oreType);
     if (!ore) return;
+    ore->SetMisplaced(entry.state, entry.placeType);
+    if (entry.state == MisplacedOreState::TownCarry && GiveToNext<LoadWorker>(*ore, lastLoadWorker)) return;
     OreStand* stand =
         entry.addressType == AddressType::Place ? parts.world.FindFurniture<OreStand>(entry.placeType) : nullptr;
     if (!stand) stand = parts.world.GetTargetOreStand(entry.oreType);
@@ -152,7 +171,7 @@ void WorldSnapshots::RestoreOre(const MisplacedOreSnapshotEntry& entry, std::int
     }
 }
 
-// Back to the forge from which it came.
+// To a worker, or back to the forge from which it came.
 void WorldSnapshots::RestoreProduct(const MisplacedProductSnapshotEntry& entry) {
     const CraftMakingStand* forge = nullptr;
     if (entry.addressType == AddressType::Place) forge = parts.world.FindFurniture<CraftMakingStand>(entry.placeType);
@@ -161,7 +180,11 @@ void WorldSnapshots::RestoreProduct(const MisplacedProductSnapshotEntry& entry) 
             other && !forge && other->Type() == entry.productType)
             forge = other;
     Product* product = forge ? CreateProduct(entry.productType, entry.oreType) : nullptr;
-    if (product) forge->OutputStand().StoreOverflow(*product);
+    if (!product) return;
+    product->SetMisplaced(entry.state, entry.placeType);
+    if (entry.state == MisplacedProductState::TransportCarry && GiveToNext<DisplayWorker>(*product, lastDisplayWorker))
+        return;
+    forge->OutputStand().StoreOverflow(*product);
 }
 
 Ore* WorldSnapshots::CreateOre(OreType oreType) {

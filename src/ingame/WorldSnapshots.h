@@ -5,6 +5,8 @@
 #include "ingame/contract/IWorldSnapshotRestoreContext.h"
 
 class CustomerManager;
+class IObject;
+class WorkerBase;
 struct ActiveCustomerSnapshotEntry;
 struct MisplacedOreSnapshotEntry;
 struct MisplacedProductSnapshotEntry;
@@ -30,9 +32,12 @@ private:
     void CollectMisplaced(UserDataRuntime& data) const;
     void RestoreOre(const MisplacedOreSnapshotEntry& entry, std::int64_t uid);
     void RestoreProduct(const MisplacedProductSnapshotEntry& entry);
+    template <class Worker> bool GiveToNext(IObject& goods, const WorkerBase*& last) const;
 
     void RestoreCustomer(const ActiveCustomerSnapshotEntry& entry, std::int64_t uid);
 
     InGameParts parts;
     CustomerManager& customers;
+    const WorkerBase* lastLoadWorker = nullptr;  // who got something back
+    const WorkerBase* lastDisplayWorker = nullptr;
 };

@@ -1,0 +1,61 @@
+#pragma once
+#include "engine/Random.h"
+#include "ingame/contract/IObjectHolder.h"
+#include "shell/SceneUtilities.h"
+#include "shop/WorkerBase.h"
+
+class IObject;
+
+// A worker who carries goods from stand to stand, one on the other on his arms. Where the town has put him he waits
+// when there is nothing to do. A stand that he goes to knows of him, so that nobody else comes for the same goods or
+// the same room.
+class CarrierWorker : public WorkerBase, public IObjectTransporter {
+public:
+    void Authored(Fields& field) override;
+    void Initialize(InGameOrder& inGameOrder, PlaceType place) override;
+    void CleanUp() override;
+
+    void InteractionEnter(IObjectHolder&) override {}
+
+    virtual int Capacity() const = 0;
+    int HandCount() const { return static_cast<int>(hand.size()); }
+    bool HasGoods() const { return !hand.empty(); }
+    bool IsFull() const { return HandCount() >= Capacity(); }
+
+    // Goods that he had when the game was saved. False: he can't take them.
+    bool RestoreCarry(IObject& goods);
+
+protected:
+    virtual void OnCarryRestored() = 0;
+
+    // From a stand onto his arms.
+    void Take(IObject& goods, Vector3 spin, std::function<void()> onArrived = {});
+    // The uppermost, to a stand that may refuse it.
+    bool GiveTo(IObjectHolder& stand);
+    IObject* Top() const { return hand.empty() ? nullptr : hand.back().goods; }
+    IObject& Pop();
+
+    void GoTo(Vector3 place);
+    void GoToWait();
+    bool IsNear() const;               // where he was sent
+    bool IsWaiting() const;            // at his place
+    void LookAround(float deltaTime);  // as he stood there at first
+    void ShowWalk();
+
+private:
+    struct Carried {
+        IObject* goods;
+        Ref<SceneObject> object;
+        Running flight;
+    };
+    Vector3 NextPlace() const { return {0, carrySpacing * static_cast<float>(hand.size()), 0}; }
+
+    Ref<SceneObject> carryAnchor;
+    float carrySpacing = 0.15f;          // m
+    float transferMoveDuration = 0.24f;  // s
+    float transferJumpPower = 0.45f;     // m
+
+    Vector3 holdPoint;
+    float holdYaw = 0;          // degrees
+    std::vector<Carried> hand;  // from the bottom up
+};

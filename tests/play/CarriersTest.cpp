@@ -1,0 +1,97 @@
+#include "PlayTest.h"
+#include "data/ProductType.h"
+#include "engine/physics/WalkAgent.h"
+#include "goods/ObjectProperties.h"
+#include "ingame/contract/TownCommands.h"
+#include "save/UserCacheService.h"
+#include "shop/CraftMakingStand.h"
+#include "shop/DisplayStand.h"
+#include "shop/DisplayWorker.h"
+#include "shop/LoadWorker.h"
+#include "shop/OreStand.h"
+
+// A town with a sword forge, a shelf for its swords, and everybody hired who carries.
+class CarriersTest : public PlayTest {
+protected:
+    CarriersTest() {
+        const auto order = [&](auto command) {
+            Phase().RequestInGameCommand(std::make_shared<decltype(command)>(command));
+        };
+        order(BuildCraftStandCommand(ProductType::Sword));
+        order(BuildDisplayStandCommand(ProductType::Sword, 1));
+        for (int i = 1; i <= 3; ++i) order(HireLoadWorkerCommand(i));
+        for (int i = 1; i <= 2; ++i) order(HireDisplayWorkerCommand(i));
+        Play(2);
+    }
+
+    CraftMakingStand& Forge() const { return *World().FindFurniture<CraftMakingStand>(PlaceType::Workbench_Sword); }
+    DisplayStand& Shelf() const { return *World().FindFurniture<DisplayStand>(PlaceType::DisplayStand_Sword_01); }
+    OreStand& Ores() const { return *World().FindFurniture<OreStand>(PlaceType::OreStand_Bronze); }
+
+    void AddOre(OreType type) {
+        auto* ore = game->bootstrap->resources.Get<Ore>("Ore/Ore.prefab");
+        ore->Initialize(Phase(), type, game->bootstrap->ids.Next());
+        ore->ToIdle();
+        ASSERT_TRUE(Ores().TryTake(*ore, nullptr));
+    }
+    void AddSword() {
+        auto* sword = game->bootstrap->resources.Get<Product>("Product/Product.prefab");
+        sword->Initialize(Phase(), ProductType::Sword, OreType::Bronze);
+        ASSERT_TRUE(Forge().OutputStand().TryTake(*sword, nullptr));
+    }
+    template <class Worker> int Carried() const {
+        int count = 0;
+        for (WorkerBase* worker : World().Workers)
+            if (auto* carrier = dynamic_cast<Worker*>(worker)) count += carrier->HandCount();
+        return count;
+    }
+};
+
+TEST_F(CarriersTest, CarryOreToTheForgeAndSwordsToTheShelfForTenMinutes) {
+    int ores = 0;
+    int swords = 0;
+    int forged = 0;
+    int sold = 0;
+    for (int round = 0; round < 20; ++round) {
+        for (int i = 0; i < 6; ++i, ++ores) AddOre(OreType::Bronze);
+        AddOre(OreType::Stone);  // nobody wants it
+        for (int i = 0; i < 3; ++i, ++swords) AddSword();
+        Play(30);
+
+        const std::string when = "in round " + std::to_string(round);
+        CraftMaterialStand& tray = Forge().MaterialStand();
+        EXPECT_EQ(Ores().Count() - (round + 1) + Carried<LoadWorker>() + tray.MaterialCount() + forged, ores) << when;
+        EXPECT_EQ(Forge().OutputStand().Count() + Carried<DisplayWorker>() + Shelf().Size() + sold, swords) << when;
+        EXPECT_GT(tray.MaterialCount(), 0) << when;
+        EXPECT_GT(Shelf().Size(), 0) << when;
+
+        // A smith and customers.
+        for (; tray.HasMaterial(); ++forged) {
+            IObject* ore = tray.Give(ObjectAll(), nullptr);
+            if (!ore) break;
+            ore->Release();
+        }
+        for (; IObject* sword = Shelf().Give(ProductType::Sword, OreType::Bronze); ++sold) sword->Release();
+    }
+    EXPECT_GT(forged, ores * 3 / 4);
+    EXPECT_GT(sold, swords * 3 / 4);
+
+    // Without work, all go back and wait.
+    Play(60);
+    for (WorkerBase* worker : World().Workers)
+        if (worker->Object().IsActive()) EXPECT_FALSE(worker->Object().Find<WalkAgent>()->IsOnHisWay());
+}
+
+TEST_F(CarriersTest, HaveTheirGoodsInHandAgainAfterARestart) {
+    for (int i = 0; i < 6; ++i) AddOre(OreType::Bronze);
+    for (int i = 0; i < 2; ++i) AddSword();
+    ASSERT_TRUE(PlayUntil(60, [&] { return Carried<LoadWorker>() > 1 && Carried<DisplayWorker>() > 0; }));
+    const int ores = Carried<LoadWorker>();
+    const int swords = Carried<DisplayWorker>();
+
+    Quit();
+    Start();
+    EXPECT_EQ(Carried<LoadWorker>(), ores);
+    EXPECT_EQ(Carried<DisplayWorker>(), swords);
+    EXPECT_TRUE(PlayUntil(60, [&] { return Forge().MaterialStand().MaterialCount() == 6 && Shelf().Size() == 2; }));
+}
