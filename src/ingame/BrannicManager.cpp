@@ -9,6 +9,9 @@
 #include "save/UserCacheService.h"
 #include "shell/ResourceService.h"
 #include "shop/CashCounter.h"
+#include "shop/CashierWorker.h"
+#include "shop/CraftMakingStand.h"
+#include "shop/CraftWorker.h"
 #include "shop/Door.h"
 #include "shop/OreStand.h"
 #include "shop/TrainingCenter.h"
@@ -82,6 +85,16 @@ void BrannicManager::LoadFurniture(const UserCacheService& user) {
 
 void BrannicManager::LoadWorkers(const UserCacheService& user) {
     for (WorkerBase* worker : Workers) worker->ApplyState(user.GetPlace(worker->Place()));
+    auto* cashier = dynamic_cast<CashierWorker*>(FindWorker(PlaceType::Worker_Cashier));
+    const auto* counter = FindFurniture<CashCounter>(PlaceType::Facility_CashCounter);
+    if (cashier && counter) cashier->SetPosition(counter->CashierPosition());
+    for (const auto& [post, forge] : {std::pair(PlaceType::Worker_Sword, PlaceType::Workbench_Sword),
+                                      {PlaceType::Worker_Axe, PlaceType::Workbench_Axe},
+                                      {PlaceType::Worker_Hammer, PlaceType::Workbench_Hammer}}) {
+        auto* smith = dynamic_cast<CraftWorker*>(FindWorker(post));
+        const auto* stand = FindFurniture<CraftMakingStand>(forge);
+        if (smith && stand) smith->SetPos(stand->MakerPosition(), stand->MakerRotation());
+    }
 }
 
 void BrannicManager::ApplyTeleportBeaconStates(const UserCacheService& user) {

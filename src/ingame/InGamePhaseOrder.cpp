@@ -50,7 +50,7 @@ TrainingCenter* InGamePhase::GetTrainingCenter() {
 }
 TrainingDummy* InGamePhase::GetRepairableDummy() {
     const TrainingCenter* center = GetTrainingCenter();
-    return center ? center->FindBrokenDummy() : nullptr;
+    return center ? center->FindRepairableDummy() : nullptr;
 }
 
 float InGamePhase::GetMakingTime(ProductType productType) { return upgrades.GetMakingTime(productType); }

@@ -65,9 +65,10 @@ TrainingDummy* TrainingCenter::FindFreeDummy() const {
     return free == dummies.end() ? nullptr : free->Get();
 }
 
-TrainingDummy* TrainingCenter::FindBrokenDummy() const {
-    const auto broken = std::ranges::find_if(
-        dummies, [](const auto& dummy) { return dummy && dummy->Object().IsActive() && dummy->IsBroken(); });
+TrainingDummy* TrainingCenter::FindRepairableDummy() const {
+    const auto broken = std::ranges::find_if(dummies, [](const auto& dummy) {
+        return dummy && dummy->Object().IsActive() && dummy->IsBroken() && !dummy->HasRepairer();
+    });
     return broken == dummies.end() ? nullptr : broken->Get();
 }
 

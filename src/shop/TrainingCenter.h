@@ -29,7 +29,7 @@ public:
     bool HasCustomer() const { return line->HasCustomer(); }
     bool ShouldShowWaitingThinkingView() const { return state <= 0 || !IsFirstDummyBuilt(); }
     bool HasRepairAlertDummy() const;
-    TrainingDummy* FindBrokenDummy() const;
+    TrainingDummy* FindRepairableDummy() const;  // that nobody mends yet
     CustomerEntity* GetFirstDummyTrainingCustomer() const;
     GoldBeacon& Gold() const { return *goldBeacon; }
 

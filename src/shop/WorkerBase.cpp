@@ -41,3 +41,8 @@ void WorkerBase::PlayAnimation(const std::string& state) {
 
 float WorkerBase::UpgradeValue() const { return order->GetWorkerUpgradeValue(placeType); }
 float WorkerBase::UpgradeBaseValue() const { return order->GetWorkerUpgradeBaseValue(placeType); }
+
+float WorkerBase::SpeedUp() const {
+    const float time = UpgradeValue();
+    return time > 0 ? UpgradeBaseValue() / time : 1;
+}

@@ -33,6 +33,7 @@ protected:
     // What he can do now, and what he could do at first. What it counts is up to his job.
     float UpgradeValue() const;
     float UpgradeBaseValue() const;
+    float SpeedUp() const;  // of a worker whose value is the time that he needs
 
     // Between Initialize and CleanUp.
     InGameOrder& Order() const { return *order; }

@@ -1,0 +1,28 @@
+#include "shop/CashierWorker.h"
+
+#include "engine/graphics/Animator.h"
+#include "shop/CashCounter.h"
+
+static const Registered<CashierWorker> registered;
+
+void CashierWorker::ApplyState(int state) {
+    Object().SetActive(state > 0);
+    if (state <= 0) return;
+    PlayAnimation("Idle");
+    PlayHireSmoke();
+    ApplyUpgradeState();
+}
+
+void CashierWorker::ApplyUpgradeState() { animator->stateSpeeds["Receipt"] = SpeedUp(); }
+
+void CashierWorker::Interaction(CashCounter& cashCounter) {
+    if (!cashCounter.TrySetup(*this)) return;
+    SetPosition(cashCounter.CashierPosition());
+    Object().SetRotation(cashCounter.CashierRotation());
+    if (!cashCounter.IsCheckoutInProgress()) PlayAnimation("Idle");
+}
+
+void CashierWorker::CheckoutFinished(CashCounter& cashCounter) {
+    cashCounter.Unlink(*this);
+    PlayAnimation("Idle");
+}

@@ -1,0 +1,83 @@
+#include "shop/RepairerWorker.h"
+
+#include "engine/graphics/Animator.h"
+#include "engine/graphics/Visual.h"
+#include "engine/physics/WalkAgent.h"
+#include "ingame/contract/InGameOrder.h"
+#include "shop/TrainingDummy.h"
+
+static const Registered<RepairerWorker> registered;
+
+void RepairerWorker::OnCreate() {
+    WorkerBase::OnCreate();
+    visual = Object().Find<Visual>();
+}
+
+void RepairerWorker::Initialize(InGameOrder& inGameOrder, PlaceType place) {
+    WorkerBase::Initialize(inGameOrder, place);
+    holdPoint = Object().WorldPosition();
+    holdRotation = Object().Rotation();
+}
+
+void RepairerWorker::CleanUp() {
+    targetDummy = {};
+    repairDummy = {};
+    WorkerBase::CleanUp();
+}
+
+void RepairerWorker::ApplyState(int state) {
+    Object().SetActive(state > 0);
+    if (state <= 0) return;
+    RefreshAnimation();
+    PlayHireSmoke();
+    ApplyUpgradeState();
+}
+
+void RepairerWorker::ApplyUpgradeState() { animator->stateSpeeds["Repair"] = SpeedUp(); }
+
+void RepairerWorker::Tick(float) {
+    if (targetDummy && (!targetDummy->CanRepair(*this) || targetDummy->HasRepairer())) targetDummy = {};
+    if (!IsRepairing() && !IsTargeting()) LookForWork();
+    RefreshAnimation();
+}
+
+void RepairerWorker::LookForWork() {
+    if (TrainingDummy* broken = Order().GetRepairableDummy()) {
+        targetDummy = broken;
+        return mover->GoTo(broken->Object().WorldPosition());
+    }
+    const Vector3 way = holdPoint - Object().WorldPosition();
+    if (Vector2{way.x, way.z}.Length() > 0.1f) mover->GoTo(holdPoint);
+    if (!mover->IsOnHisWay()) Object().SetRotation(holdRotation);
+}
+
+// He feels the dummy before he stands at it.
+void RepairerWorker::Interaction(TrainingDummy& dummy) {
+    if (IsRepairing() || targetDummy.Get() != &dummy || mover->IsOnHisWay() || !dummy.TrySetup(*this)) return;
+    targetDummy = {};
+    repairDummy = dummy;
+    LookAt(dummy.Object().WorldPosition());
+    RefreshAnimation();
+}
+
+void RepairerWorker::RepairFinished(TrainingDummy& dummy) {
+    repairDummy = {};
+    dummy.Unlink(*this);
+    RefreshAnimation();
+}
+
+void RepairerWorker::PlayRepairHitFx() {
+    if (repairDummy) repairDummy->PlayRepairHitFx();
+}
+
+void RepairerWorker::RefreshAnimation() {
+    ShowHammer(IsRepairing());
+    PlayAnimation(IsRepairing() ? "Repair" : mover->IsOnHisWay() ? "Move" : "Idle");
+}
+
+void RepairerWorker::ShowHammer(bool show) {
+    if (std::exchange(isHammerShown, show) == show) return;
+    LookOptions look;
+    if (!show) look.hidden = {"hammer"};
+    visual->Show(visual->Model(), look);
+}

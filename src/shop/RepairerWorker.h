@@ -1,0 +1,38 @@
+#pragma once
+#include "ingame/contract/IRepairer.h"
+#include "shop/WorkerBase.h"
+
+class Visual;
+
+// Goes to broken training dummies and mends them, one after the other. Where the town has put him he waits when all are
+// whole. Several may head for the same one; once somebody has begun, the others look for another.
+class RepairerWorker final : public WorkerBase, public IRepairer {
+public:
+    void OnCreate() override;
+    void Initialize(InGameOrder& inGameOrder, PlaceType place) override;
+    void Tick(float deltaTime) override;
+    void CleanUp() override;
+    void ApplyState(int state) override;
+    void ApplyUpgradeState() override;
+
+    void Interaction(TrainingDummy& dummy) override;
+    void RepairFinished(TrainingDummy& dummy) override;
+    float RepairTime() const override { return UpgradeValue(); }
+    int RepairPriority() const override { return 0; }
+
+    bool IsTargeting() const { return bool(targetDummy); }
+    bool IsRepairing() const { return bool(repairDummy); }
+    void PlayRepairHitFx();
+
+private:
+    void LookForWork();
+    void RefreshAnimation();
+    void ShowHammer(bool show);
+
+    Visual* visual = nullptr;
+    bool isHammerShown = true;  // as the model has it
+    Vector3 holdPoint;
+    Vector3 holdRotation;            // degrees
+    Ref<TrainingDummy> targetDummy;  // he is on his way to it
+    Ref<TrainingDummy> repairDummy;
+};

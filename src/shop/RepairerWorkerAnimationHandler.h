@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/Event.h"
+#include "engine/Fields.h"
+
+class RepairerWorker;
+
+// Lets one hear and see each blow of the worker's hammer. It stands beside his Animator.
+class RepairerWorkerAnimationHandler final : public Component {
+public:
+    void OnCreate() override;
+    void PlayEvent(const std::string& event);
+
+private:
+    RepairerWorker* repairerWorker = nullptr;
+    Subscription events;
+};

@@ -1,0 +1,79 @@
+#include "PlayTest.h"
+#include "data/ContentsUnlockType.h"
+#include "data/ProductType.h"
+#include "ingame/contract/TownCommands.h"
+#include "shop/CashCounter.h"
+#include "shop/CraftMakingStand.h"
+#include "shop/DisplayStand.h"
+#include "shop/TrainingDummy.h"
+
+// A town in which the miner has hired people for all that he did himself, and stands about.
+class PostsTest : public PlayTest {
+protected:
+    template <class Command, class... Values> void Request(Values... values) {
+        Phase().RequestInGameCommand(std::make_shared<Command>(values...));
+    }
+    bool IsHired(PlaceType post) const { return World().FindWorker(post)->Object().IsActive(); }
+    template <class Goods, class... Values> Goods& Make(const char* key, Values... values) {
+        auto& goods = *game->bootstrap->resources.Get<Goods>(key);
+        goods.Initialize(Phase(), values...);
+        return goods;
+    }
+};
+
+TEST_F(PostsTest, ASmithForgesWhatLiesBesideHisAnvil) {
+    Request<BuildCraftStandCommand>(ProductType::Sword);
+    Request<HireCraftWorkerCommand>(ProductType::Sword);
+    const auto& forge = *World().FindFurniture<CraftMakingStand>(PlaceType::Workbench_Sword);
+    ASSERT_TRUE(PlayUntil(5, [&] { return forge.HasMaker(); }));
+    for (int i = 0; i < 3; ++i) {
+        Ore& ore = Make<Ore>("Ore/Ore.prefab", OreType::Bronze, i + 1);
+        ore.ToIdle();
+        ASSERT_TRUE(forge.MaterialStand().TryTake(ore, nullptr));
+    }
+    EXPECT_TRUE(PlayUntil(60, [&] { return forge.OutputStand().Count() == 3; }));
+
+    Quit();
+    Start();
+    EXPECT_TRUE(IsHired(PlaceType::Worker_Sword));
+    EXPECT_FALSE(IsHired(PlaceType::Worker_Axe));
+    EXPECT_TRUE(
+        PlayUntil(5, [&] { return World().FindFurniture<CraftMakingStand>(PlaceType::Workbench_Sword)->HasMaker(); }));
+}
+
+TEST_F(PostsTest, ACashierServesOneCustomerAfterTheOther) {
+    Request<BuildDisplayStandCommand>(ProductType::Sword, 1);
+    Request<BuildCashCounterCommand>();
+    Request<HireCashierWorerCommand>();
+    game->bootstrap->userCache.SetContentsUnlocked(ContentsUnlockType::CustomerManager, true);
+    Play(2);
+    DisplayStand* shelf = Phase().GetAvailableDisplayStand(ProductType::Sword);
+    ASSERT_TRUE(shelf);
+    int served = 0;
+    bool wasServing = false;
+    EXPECT_TRUE(PlayUntil(180, [&] {
+        if (shelf->Size() < 2)
+            shelf->TryTake(Make<Product>("Product/Product.prefab", ProductType::Sword, OreType::Bronze), nullptr);
+        const bool serves = Phase().GetCashCounter()->IsCheckoutInProgress();
+        if (std::exchange(wasServing, serves) && !serves) ++served;
+        return served == 2;
+    }));
+    EXPECT_GT(Phase().GetCashCounter()->Gold().StoredGold(), 0);
+}
+
+TEST_F(PostsTest, RepairersMendOneDummyEachAndGoBack) {
+    Request<UnlockTrainingCenterCommand>();
+    Request<HireRepairerWorkerCommand>(1);
+    Request<HireRepairerWorkerCommand>(2);
+    for (const int dummy : {1, 2}) Request<BuildTrainingDummyCommand>(dummy, 0.0f);
+    const auto dummy = [&](int number) -> TrainingDummy& {
+        return *World().FindFurniture<TrainingDummy>(
+            static_cast<PlaceType>(static_cast<int>(PlaceType::TrainingDummy_01) + number - 1));
+    };
+    const SceneObject& first = World().FindWorker(PlaceType::Worker_Repairer_01)->Object();
+    const Vector3 home = first.WorldPosition();
+    ASSERT_TRUE(dummy(1).IsBroken() && dummy(2).IsBroken());
+    EXPECT_TRUE(PlayUntil(30, [&] { return dummy(1).HasRepairer() && dummy(2).HasRepairer(); }));
+    EXPECT_TRUE(PlayUntil(60, [&] { return !dummy(1).IsBroken() && !dummy(2).IsBroken(); }));
+    EXPECT_TRUE(PlayUntil(20, [&] { return (first.WorldPosition() - home).Length() < 0.1f; }));
+}
