@@ -1,6 +1,8 @@
 #pragma once
 #include <string>
 
+#include "data/PlaceType.h"
+
 // A weapon. Its steps: `WeaponUpgradeData`.
 struct WeaponData {
     int ID = 0;           // see `ConstantValue::EquipID`
@@ -12,3 +14,8 @@ struct WeaponData {
         column("NameKey", NameKey);
     }
 };
+
+// The forge that makes a weapon; None if there is no such weapon.
+inline PlaceType GetWeaponWorkbenchPlaceType(int weaponID) {
+    return weaponID >= 1 && weaponID <= 3 ? static_cast<PlaceType>(weaponID) : PlaceType::None;
+}

@@ -384,6 +384,7 @@ void CommandExecutor::PlaySound(const PlaySoundEffectCommand& command) {
 }
 
 void CommandExecutor::ControlUI(const UICommand& command) {
+    if (screens.upgradeMenus.TryControl(command)) return;
     switch (command.type) {
         case UICommandType::OpenGuideJoystick:
             parts.ui.Open<UIPresenterBase>(UIType::GuideJoystickUI, std::make_shared<GuideJoystickUIModel>());

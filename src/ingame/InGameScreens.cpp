@@ -26,7 +26,9 @@ static InGameUIButtonVisibleState VisibleButtons(const UserCacheService& user, P
 
 void InGameScreens::Open() {
     InGameUIModelDependencies game;
-    game.OpenPlayerUpgradeUI = game.OpenWorkerUpgradeUI = game.OpenWeaponUpgradeUI = [] {};
+    game.OpenPlayerUpgradeUI = [this] { upgradeMenus.OpenPlayerUpgradeUI(); };
+    game.OpenWorkerUpgradeUI = [] {};
+    game.OpenWeaponUpgradeUI = [this] { upgradeMenus.OpenWeaponUpgradeUI(); };
     game.HasAnyAvailablePlayerUpgrade = [this] { return upgrades.HasAnyAvailablePlayerUpgrade(); };
     game.HasAnyAvailableWorkerUpgrade = [this] { return upgrades.HasAnyAvailableWorkerUpgrade(); };
     game.HasAnyAvailableWeaponUpgrade = [this] { return upgrades.HasAnyAvailableWeaponUpgrade(); };

@@ -4,6 +4,7 @@
 #include "engine/Vector3.h"
 #include "ingame/InGameParts.h"
 #include "ingame/NoteMessageManager.h"
+#include "ingame/UpgradeMenus.h"
 
 class InGameUIModel;
 class MineLayout;
@@ -16,8 +17,8 @@ struct FloatingRewardItemParam;
 // broken, and texts that rise from the world.
 class InGameScreens {
 public:
-    InGameScreens(const InGameParts& parts, const Upgrades& upgrades)
-        : notes(parts.ui, parts.order), parts(parts), upgrades(upgrades) {}
+    InGameScreens(const InGameParts& parts, Upgrades& upgrades)
+        : notes(parts.ui, parts.order), upgradeMenus(parts, upgrades), parts(parts), upgrades(upgrades) {}
     ~InGameScreens();
 
     void Open();
@@ -31,6 +32,7 @@ public:
     void Show(Vector3 position, const FloatingRewardItemParam& param);
 
     NoteMessageManager notes;
+    UpgradeMenus upgradeMenus;
 
 private:
     void OpenMineScreen(const MineLayout& mine, int roomNo);

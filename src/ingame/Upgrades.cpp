@@ -99,11 +99,6 @@ std::optional<Upgrades::Price> Upgrades::WorkerPrice(const WorkerUpgradeData& up
                      parts.design.TryGetWorkerUpgradeLevelData(upgrade.ID, level + 1));
 }
 
-// The forge of a weapon; its ID counts like the places do.
-static PlaceType GetWeaponWorkbenchPlaceType(int weaponID) {
-    return weaponID >= 1 && weaponID <= 3 ? static_cast<PlaceType>(weaponID) : PlaceType::None;
-}
-
 std::optional<Upgrades::Price> Upgrades::WeaponPrice(int weaponID) const {
     const PlaceType forge = GetWeaponWorkbenchPlaceType(weaponID);
     if (forge == PlaceType::None || parts.user.GetPlace(forge) != 1) return {};

@@ -29,7 +29,6 @@ protected:
     void GoTo(UnlockBeacon pad) { GoAlongTheRoad(Phase().GetGuideFocusTarget(pad)); }
 
     MineLayout& Mine() const { return *World().GetMineLayout(MineType::Bronze); }
-    UserCacheService& User() const { return game->bootstrap->userCache; }
 };
 
 TEST_F(FirstMinutes, TheMinerBringsOreFromHisFirstMineToTheTown) {

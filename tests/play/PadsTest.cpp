@@ -1,11 +1,6 @@
 #include "PlayTest.h"
 
-class Pads : public PlayTest {
-protected:
-    UserCacheService& User() const { return game->bootstrap->userCache; }
-};
-
-TEST_F(Pads, TheMinerPaysForAWorkerWhoThenIsThere) {
+TEST_F(PlayTest, TheMinerPaysForAWorkerWhoThenIsThere) {
     User().AddGold(100000);
     Phase().ActivateBeacon(UnlockBeacon::LoadWorker1);
     const SceneObject* pad = Phase().GetGuideFocusTarget(UnlockBeacon::LoadWorker1);

@@ -3,6 +3,7 @@
 
 #include "TempFolder.h"
 #include "app/Game.h"
+#include "engine/ui/Button.h"
 #include "ingame/InGamePhase.h"
 
 // The whole game without a picture, and a thumb that steers the miner. Every error fails the test.
@@ -25,6 +26,7 @@ protected:
 
     InGamePhase& Phase() const { return static_cast<InGamePhase&>(game->scene.services.Get<InGameOrder>()); }
     const BrannicManager& World() const { return Phase().World(); }
+    UserCacheService& User() const { return game->bootstrap->userCache; }
     Vector3 Miner() const { return World().Player->Transform().WorldPosition(); }
 
     void Play(float seconds) {
@@ -56,6 +58,15 @@ protected:
     }
     bool WalkTo(Vector3 place, float seconds = 20) {
         return WalkTo(place, seconds, [] { return false; });
+    }
+
+    // Taps where the button is seen, whatever may lie over it.
+    void Tap(const Button& button) {
+        const Vector2 place = button.Object().Find<Widget>()->Place().Center() * game->ui.PixelsPerUnit();
+        game->fingers.Begin(0, place);
+        Play(0.1f);
+        game->fingers.End(0, place);
+        Play(0.5f);
     }
 
     TempFolder folder;

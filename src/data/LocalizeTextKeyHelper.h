@@ -1,0 +1,10 @@
+#pragma once
+#include <string>
+
+enum class ConditionType;
+
+// Which text of the game says something that has no row of its own.
+struct LocalizeTextKeyHelper {
+    // What the player must do before an upgrade opens. Empty if there is nothing that he could do.
+    static std::string GetUnlockConditionKey(ConditionType condition);
+};

@@ -1,0 +1,52 @@
+#include "ingame/UpgradeMenus.h"
+
+#include "ingame/Upgrades.h"
+#include "ingame/contract/GuidanceEvents.h"
+#include "ingame/contract/InGameOrder.h"
+#include "ingame/contract/ScreenCommands.h"
+#include "screens/InGameUIModel.h"
+#include "screens/PlayerUpgradeUIPresenter.h"
+#include "screens/WeaponUpgradeUIPresenter.h"
+#include "shell/UIService.h"
+
+void UpgradeMenus::OpenPlayerUpgradeUI(bool sendOpenEvent) {
+    PlayerUpgradeUIModelDependencies game;
+    game.TryPlayerUpgrade = [this](PlayerUpgradeType type) { return upgrades.TryPlayerUpgrade(type); };
+    parts.ui.Open<UIPresenterBase>(UIType::PopupPlayerUpgradeUI,
+                                   std::make_shared<PlayerUpgradeUIModel>(std::move(game)));
+    if (sendOpenEvent) parts.order.SendInGameEvent(UIEvent(UIEventType::OpenPlayerUpgrade));
+}
+
+void UpgradeMenus::OpenWeaponUpgradeUI(bool sendOpenEvent) {
+    WeaponUpgradeUIModelDependencies game;
+    game.TryWeaponUpgrade = [this](int weaponID) { return upgrades.TryWeaponUpgrade(weaponID); };
+    game.SendInGameEvent = [this](const InGameEvent& event) { parts.order.SendInGameEvent(event); };
+    parts.ui.Open<UIPresenterBase>(UIType::PopupWeaponUpgradeUI,
+                                   std::make_shared<WeaponUpgradeUIModel>(std::move(game)));
+    if (sendOpenEvent) parts.order.SendInGameEvent(UIEvent(UIEventType::OpenWeaponUpgrade));
+}
+
+bool UpgradeMenus::TryControl(const UICommand& command) {
+    const bool sendOpenEvent = !command.suppressGuideQuestUiEvent;
+    const auto unlockButton = [this](ContentsUnlockType type) {
+        if (auto* hud = parts.ui.Get<IInGameUIModelUpStream>(UIType::InGameUI))
+            hud->SetUpgradeButtonUnlocked(type, true);
+    };
+    // For a step of the guide that waits until the player closes a popup: perhaps he has done so already.
+    const auto confirmClosed = [this](UIType popup, UIEventType event) {
+        if (!parts.ui.IsOpen(popup)) parts.order.SendInGameEvent(UIEvent(event));
+    };
+    switch (command.type) {
+        case UICommandType::ActivePlayerUpgradeButton: unlockButton(ContentsUnlockType::PlayerUpgrade); return true;
+        case UICommandType::ActiveWorkerUpgradeButton: unlockButton(ContentsUnlockType::WorkerUpgrade); return true;
+        case UICommandType::ActiveWeaponUpgradeButton: unlockButton(ContentsUnlockType::WeaponUpgrade); return true;
+        case UICommandType::OpenPlayerUpgrade: OpenPlayerUpgradeUI(sendOpenEvent); return true;
+        case UICommandType::OpenWeaponUpgrade: OpenWeaponUpgradeUI(sendOpenEvent); return true;
+        case UICommandType::ClosePlayerUpgrade: parts.ui.Close(UIType::PopupPlayerUpgradeUI); return true;
+        case UICommandType::CloseWeaponUpgrade: parts.ui.Close(UIType::PopupWeaponUpgradeUI); return true;
+        case UICommandType::CheckOpenWeaponUpgrade:
+            confirmClosed(UIType::PopupWeaponUpgradeUI, UIEventType::CloseWeaponUpgrade);
+            return true;
+        default: return false;
+    }
+}

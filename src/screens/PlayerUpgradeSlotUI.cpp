@@ -1,0 +1,25 @@
+#include "screens/PlayerUpgradeSlotUI.h"
+
+#include "data/PlayerUpgradeData.h"
+#include "data/PlayerUpgradeLevelData.h"
+#include "save/UserCacheService.h"
+#include "shell/ResourceService.h"
+
+static const Registered<PlayerUpgradeSlotUI> registered;
+
+void PlayerUpgradeSlotUI::Authored(Fields& field) {
+    LevelUpgradeSlot::Authored(field);
+    field("rectTransform", rectTransform, Required);
+}
+
+void PlayerUpgradeSlotUI::Open(const PlayerUpgradeData& upgrade, std::function<bool()> tryUpgrade) {
+    const auto& resources = Service<ResourceService>();
+    SetRequest(std::move(tryUpgrade));
+    SetLockState(upgrade.ConditionType, upgrade.ConditionValue);
+
+    const int level = Service<UserCacheService>().GetPlayerUpgradeLevel(upgrade.PlayerUpgradeType);
+    SetOpenState(upgrade, resources.GetSprite("PlayerUpgradeIcon", upgrade.Icon),
+                 resources.TryGetPlayerUpgradeLevelData(upgrade.ID, level),
+                 resources.TryGetPlayerUpgradeLevelData(upgrade.ID, level + 1),
+                 [](float value) { return TextValue(value).Write("0.##"); });
+}

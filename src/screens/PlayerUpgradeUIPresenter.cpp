@@ -1,0 +1,32 @@
+#include "screens/PlayerUpgradeUIPresenter.h"
+
+#include "data/PlayerUpgradeData.h"
+#include "screens/PlayerUpgradeSlotUI.h"
+#include "shell/ResourceService.h"
+
+static const Registered<PlayerUpgradeUIView> registeredView;
+static const Registered<PlayerUpgradeUIPresenter> registered;
+
+void PlayerUpgradeUIView::Authored(Fields& field) {
+    UpgradePopupView::Authored(field);
+    field("textTitle", textTitle, Required);
+    field("playerScrollView", list, Required);
+}
+
+void PlayerUpgradeUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
+    model = std::dynamic_pointer_cast<PlayerUpgradeUIModel>(std::move(newModel));
+    if (!model) return;
+    SlideIn();
+    const auto upgrades = Service<ResourceService>().GetPlayerUpgradeDataList();
+    List().Show(static_cast<int>(upgrades.size()), [this, upgrades](SceneObject& cell, int row) {
+        const PlayerUpgradeData& upgrade = upgrades[static_cast<std::size_t>(row)];
+        cell.Find<PlayerUpgradeSlotUI>()->Open(upgrade, [this, type = upgrade.PlayerUpgradeType] {
+            return model && model->Game().TryPlayerUpgrade(type);
+        });
+    });
+}
+
+void PlayerUpgradeUIPresenter::Close() {
+    model = nullptr;
+    SlideOut();
+}

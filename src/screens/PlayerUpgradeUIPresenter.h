@@ -1,0 +1,41 @@
+#pragma once
+#include <functional>
+
+#include "engine/ui/Label.h"
+#include "screens/UpgradePopupPresenter.h"
+
+enum class PlayerUpgradeType;
+
+struct PlayerUpgradeUIModelDependencies {
+    std::function<bool(PlayerUpgradeType)> TryPlayerUpgrade;  // true: bought
+};
+
+class PlayerUpgradeUIModel final : public UIModelBase {
+public:
+    explicit PlayerUpgradeUIModel(PlayerUpgradeUIModelDependencies dependencies) : game(std::move(dependencies)) {}
+
+    UIType Type() const override { return UIType::PopupPlayerUpgradeUI; }
+    const PlayerUpgradeUIModelDependencies& Game() const { return game; }
+
+private:
+    PlayerUpgradeUIModelDependencies game;
+};
+
+class PlayerUpgradeUIView final : public UpgradePopupView {
+public:
+    void Authored(Fields& field) override;
+
+private:
+    Ref<Label> textTitle;
+};
+
+// The popup in which the miner becomes better.
+class PlayerUpgradeUIPresenter final : public UpgradePopupPresenter {
+public:
+    UIType Type() const override { return UIType::PopupPlayerUpgradeUI; }
+    void Open(std::shared_ptr<UIModelBase> newModel) override;
+    void Close() override;
+
+private:
+    std::shared_ptr<PlayerUpgradeUIModel> model;  // while open
+};

@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/Fields.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ListView.h"
+#include "shell/UIPresenterBase.h"
+
+// What a popup with a list of upgrades consists of.
+class UpgradePopupView : public Component {
+public:
+    void Authored(Fields& field) override;
+
+    Ref<Button> btnClose;
+    Ref<Button> btnDimmed;  // the dark around the popup closes it, too
+    Ref<ListView> list;
+};
+
+// A popup that sells upgrades. It slides in and out, and as long as it is open, its slots keep up with what the player
+// has and can pay. It only shows and asks: the game decides and takes the price.
+class UpgradePopupPresenter : public UIPresenterBase {
+public:
+    void OnCreate() override;
+    void OnDestroy() override { changes.clear(); }
+
+    // Fills the slots anew; while it is closed, nothing.
+    virtual void RefreshUI();
+
+protected:
+    void SlideIn();
+    void SlideOut();
+    ListView& List() const { return *Object().Find<UpgradePopupView>()->list; }
+
+private:
+    Task<> SlideOutAndHide();
+    void ShowPrices();
+
+    std::vector<Subscription> presses;
+    std::vector<Subscription> changes;  // of what the player owns, while open
+    Running slide;
+};

@@ -1,0 +1,41 @@
+#include "screens/UpgradeSlot.h"
+
+#include "engine/ui/Widget.h"
+
+void UpgradeSlot::Authored(Fields& field) {
+    field("btnUpgrade", btnUpgrade, Required);
+    field("goFrameOn", goFrameOn, Required);
+    field("goFrameOff", goFrameOff, Required);
+    field("upgradeSlotEffect", upgradeSlotEffect, Required);
+    field("upgradeSlotEffectObject", upgradeSlotEffectObject, Required);
+}
+
+void UpgradeSlot::OnCreate() {
+    press = btnUpgrade->clicked.Subscribe([this] { TryUpgrade(); });
+}
+
+void UpgradeSlot::SetRequest(std::function<bool()> tryUpgrade) {
+    request = std::move(tryUpgrade);
+    upgradeSlotEffectObject->SetActive(false);  // that of what this slot showed before
+}
+
+// A purchase fills the list anew, and with it this slot: the request must outlive that, and the glow comes after it.
+void UpgradeSlot::TryUpgrade() {
+    const auto asked = request;
+    if (asked && asked()) upgradeSlotEffectObject->SetActive(true);
+}
+
+void UpgradeSlot::SetMaxState(bool isMax) {
+    goFrameOn->SetActive(!isMax);
+    goFrameOff->SetActive(isMax);
+}
+
+void UpgradeSlot::ShowPrice(Label& text, int cost, int balance) {
+    text.Show(std::to_string(cost));
+    text.colour = balance < cost ? "short" : "chalk";
+}
+
+void UpgradeSlot::SetKnown(bool isKnown) {
+    Object().Find<Widget>()->opacity = isKnown ? 1 : 0;
+    if (!isKnown) request = {};
+}

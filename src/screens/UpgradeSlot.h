@@ -1,0 +1,36 @@
+#pragma once
+#include <functional>
+
+#include "engine/Event.h"
+#include "engine/Fields.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+
+// What one thing to improve looks like in every list of upgrades: a button that asks the game for the next step, and a
+// glow once it is bought.
+class UpgradeSlot : public Component {
+public:
+    void Authored(Fields& field) override;
+    void OnCreate() override;
+
+    // Prices are red as long as the player can't pay them. He may press the button all the same.
+    virtual void ShowPrices() = 0;
+
+protected:
+    void SetRequest(std::function<bool()> tryUpgrade);
+    void SetKnown(bool isKnown);   // false: content has no such level, so there is nothing to show
+    void SetMaxState(bool isMax);  // nothing is left to buy
+    static void ShowPrice(Label& text, int cost, int balance);
+
+private:
+    void TryUpgrade();
+
+    Ref<Button> btnUpgrade;
+    Ref<SceneObject> goFrameOn;
+    Ref<SceneObject> goFrameOff;
+    Ref<SceneObject> upgradeSlotEffect;
+    Ref<SceneObject> upgradeSlotEffectObject;
+
+    std::function<bool()> request;
+    Subscription press;
+};

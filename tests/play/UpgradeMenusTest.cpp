@@ -1,0 +1,56 @@
+#include "PlayTest.h"
+#include "data/PlaceType.h"
+#include "data/PlayerUpgradeType.h"
+#include "ingame/contract/ScreenCommands.h"
+#include "screens/InGameUIPresenter.h"
+#include "screens/WeaponUpgradeUIPresenter.h"
+
+class UpgradeMenusTest : public PlayTest {
+protected:
+    const InGameUIView& Hud() const { return game->bootstrap->ui.Get<InGameUIPresenter>(UIType::InGameUI)->View(); }
+    // The button with the price, in the first row of a popup.
+    const Button& FirstOffer(UIType popup) const {
+        SceneObject& screen = game->bootstrap->ui.Get<UIPresenterBase>(popup)->Object();
+        return *screen.FindInChildren<ListView>().at(0)->CellOf(0)->FindInChildren<Button>().at(0);
+    }
+    void Command(UICommandType type) { Phase().RequestInGameCommand(std::make_shared<UICommand>(type)); }
+};
+
+TEST_F(UpgradeMenusTest, SwordsGetBetterOnceTheirForgeStands) {
+    UIService& ui = game->bootstrap->ui;
+    Tap(*Hud().weaponUpgrade.button);
+    EXPECT_FALSE(ui.IsOpen(UIType::PopupWeaponUpgradeUI)) << "the button is locked";
+
+    Command(UICommandType::ActiveWeaponUpgradeButton);
+    Tap(*Hud().weaponUpgrade.button);
+    ASSERT_TRUE(ui.IsOpen(UIType::PopupWeaponUpgradeUI));
+    Tap(FirstOffer(UIType::PopupWeaponUpgradeUI));
+    EXPECT_EQ(User().GetWeaponUpgradeStep(1), 0) << "there is no forge yet";
+
+    User().SetPlace(PlaceType::Workbench_Sword, 1);
+    User().AddGold(53);
+    Command(UICommandType::OpenWeaponUpgrade);
+    Play(0.5f);
+    Tap(FirstOffer(UIType::PopupWeaponUpgradeUI));
+    Tap(FirstOffer(UIType::PopupWeaponUpgradeUI));
+    Tap(FirstOffer(UIType::PopupWeaponUpgradeUI));
+    EXPECT_EQ(User().GetWeaponUpgradeStep(1), 2);
+    EXPECT_EQ(User().GetGold(), 0);
+
+    Command(UICommandType::CloseWeaponUpgrade);
+    EXPECT_FALSE(ui.IsOpen(UIType::PopupWeaponUpgradeUI));
+}
+
+TEST_F(UpgradeMenusTest, TheMinerBecomesFaster) {
+    Command(UICommandType::ActivePlayerUpgradeButton);
+    User().AddGold(150);
+    Tap(*Hud().playerUpgrade.button);
+    const float before = Phase().GetPlayerUpgradeValue(PlayerUpgradeType::MoveSpeed);
+    for (int i = 0; i < 3; ++i) Tap(FirstOffer(UIType::PopupPlayerUpgradeUI));
+    EXPECT_EQ(User().GetPlayerUpgradeLevel(PlayerUpgradeType::MoveSpeed), 3);
+    EXPECT_GT(Phase().GetPlayerUpgradeValue(PlayerUpgradeType::MoveSpeed), before);
+    EXPECT_EQ(User().GetGold(), 0);
+
+    Command(UICommandType::ClosePlayerUpgrade);
+    EXPECT_FALSE(game->bootstrap->ui.IsOpen(UIType::PopupPlayerUpgradeUI));
+}

@@ -1,0 +1,53 @@
+#include "TestGame.h"
+#include "data/ConditionType.h"
+#include "data/PlayerUpgradeData.h"
+#include "data/PlayerUpgradeType.h"
+#include "screens/PlayerUpgradeSlotUI.h"
+#include "screens/PlayerUpgradeUIPresenter.h"
+
+class PlayerUpgradeUITest : public TestGame {
+protected:
+    PlayerUpgradeUITest() {
+        PlayerUpgradeUIModelDependencies game;
+        game.TryPlayerUpgrade = [this](PlayerUpgradeType type) {
+            asked.push_back(type);
+            if (isGenerous) user.AddPlayerUpgradeLevel(type);
+            return isGenerous;
+        };
+        bootstrap->ui.Open<UIPresenterBase>(UIType::PopupPlayerUpgradeUI,
+                                            std::make_shared<PlayerUpgradeUIModel>(std::move(game)));
+        Play(0.5f);
+    }
+    PlayerUpgradeSlotUI& FirstSlot() { return *ui.Root().FindInChildren<PlayerUpgradeSlotUI>().at(0); }
+
+    UserCacheService& user = bootstrap->userCache;
+    std::vector<PlayerUpgradeType> asked;
+    bool isGenerous = true;
+};
+
+TEST_F(PlayerUpgradeUITest, ShowsTheNextLevelUntilThereIsNone) {
+    EXPECT_TRUE(Sees("1") && Sees("1.1"));
+    Tap(Say("UI_TEXT_FREE"));
+    EXPECT_TRUE(Sees("1.2") && Sees("150"));
+    isGenerous = false;
+    Tap("150");
+    EXPECT_TRUE(Sees("150"));
+    EXPECT_EQ(asked, (std::vector{PlayerUpgradeType::MoveSpeed, PlayerUpgradeType::MoveSpeed}));
+
+    while (user.GetPlayerUpgradeLevel(PlayerUpgradeType::MoveSpeed) < 9)
+        user.AddPlayerUpgradeLevel(PlayerUpgradeType::MoveSpeed);
+    EXPECT_TRUE(Sees(Say("UI_TEXT_MAX")) && Sees("1.8"));
+}
+
+TEST_F(PlayerUpgradeUITest, LockedUpgradesSayWhatOpensThemAndCanNotBeBought) {
+    PlayerUpgradeData locked = *resources.GetPlayerUpgradeData(PlayerUpgradeType::MoveSpeed);
+    locked.ConditionType = ConditionType::CraftWorkerCount;
+    locked.ConditionValue = 2;
+    FirstSlot().Open(locked, [this] {
+        asked.push_back(PlayerUpgradeType::MoveSpeed);
+        return true;
+    });
+    const std::string why = texts.Say("UI_TEXT_UNLOCK_CONDITION_CRAFT_WORKER_COUNT", {2});
+    TapAt(PlaceOf(why) + Vector2{400, 0});
+    EXPECT_TRUE(asked.empty());
+}
