@@ -27,7 +27,7 @@ static InGameUIButtonVisibleState VisibleButtons(const UserCacheService& user, P
 void InGameScreens::Open() {
     InGameUIModelDependencies game;
     game.OpenPlayerUpgradeUI = [this] { upgradeMenus.OpenPlayerUpgradeUI(); };
-    game.OpenWorkerUpgradeUI = [] {};
+    game.OpenWorkerUpgradeUI = [this] { upgradeMenus.OpenWorkerUpgradeUI(); };
     game.OpenWeaponUpgradeUI = [this] { upgradeMenus.OpenWeaponUpgradeUI(); };
     game.HasAnyAvailablePlayerUpgrade = [this] { return upgrades.HasAnyAvailablePlayerUpgrade(); };
     game.HasAnyAvailableWorkerUpgrade = [this] { return upgrades.HasAnyAvailableWorkerUpgrade(); };

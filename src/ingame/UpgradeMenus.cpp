@@ -7,6 +7,7 @@
 #include "screens/InGameUIModel.h"
 #include "screens/PlayerUpgradeUIPresenter.h"
 #include "screens/WeaponUpgradeUIPresenter.h"
+#include "screens/WorkerUpgradeUIPresenter.h"
 #include "shell/UIService.h"
 
 void UpgradeMenus::OpenPlayerUpgradeUI(bool sendOpenEvent) {
@@ -15,6 +16,15 @@ void UpgradeMenus::OpenPlayerUpgradeUI(bool sendOpenEvent) {
     parts.ui.Open<UIPresenterBase>(UIType::PopupPlayerUpgradeUI,
                                    std::make_shared<PlayerUpgradeUIModel>(std::move(game)));
     if (sendOpenEvent) parts.order.SendInGameEvent(UIEvent(UIEventType::OpenPlayerUpgrade));
+}
+
+void UpgradeMenus::OpenWorkerUpgradeUI(bool sendOpenEvent) {
+    WorkerUpgradeUIModelDependencies game;
+    game.TryWorkerUpgrade = [this](PlaceType worker) { return upgrades.TryWorkerUpgrade(worker); };
+    game.SendInGameEvent = [this](const InGameEvent& event) { parts.order.SendInGameEvent(event); };
+    parts.ui.Open<UIPresenterBase>(UIType::PopupWorkerUpgradeUI,
+                                   std::make_shared<WorkerUpgradeUIModel>(std::move(game)));
+    if (sendOpenEvent) parts.order.SendInGameEvent(UIEvent(UIEventType::OpenWorkerUpgrade));
 }
 
 void UpgradeMenus::OpenWeaponUpgradeUI(bool sendOpenEvent) {
@@ -41,9 +51,13 @@ bool UpgradeMenus::TryControl(const UICommand& command) {
         case UICommandType::ActiveWorkerUpgradeButton: unlockButton(ContentsUnlockType::WorkerUpgrade); return true;
         case UICommandType::ActiveWeaponUpgradeButton: unlockButton(ContentsUnlockType::WeaponUpgrade); return true;
         case UICommandType::OpenPlayerUpgrade: OpenPlayerUpgradeUI(sendOpenEvent); return true;
+        case UICommandType::OpenWorkerUpgrade: OpenWorkerUpgradeUI(sendOpenEvent); return true;
         case UICommandType::OpenWeaponUpgrade: OpenWeaponUpgradeUI(sendOpenEvent); return true;
         case UICommandType::ClosePlayerUpgrade: parts.ui.Close(UIType::PopupPlayerUpgradeUI); return true;
         case UICommandType::CloseWeaponUpgrade: parts.ui.Close(UIType::PopupWeaponUpgradeUI); return true;
+        case UICommandType::CheckOpenWorkerUpgrade:
+            confirmClosed(UIType::PopupWorkerUpgradeUI, UIEventType::CloseWorkerUpgrade);
+            return true;
         case UICommandType::CheckOpenWeaponUpgrade:
             confirmClosed(UIType::PopupWeaponUpgradeUI, UIEventType::CloseWeaponUpgrade);
             return true;

@@ -11,6 +11,7 @@ public:
 
     // A quest's own shortcut opens them without the event: it must not count as the player's doing.
     void OpenPlayerUpgradeUI(bool sendOpenEvent = true);
+    void OpenWorkerUpgradeUI(bool sendOpenEvent = true);
     void OpenWeaponUpgradeUI(bool sendOpenEvent = true);
 
     bool TryControl(const UICommand& command);  // false: it is about something else

@@ -1,0 +1,78 @@
+#include "screens/WorkerUpgradeUIPresenter.h"
+
+#include "data/WorkerUpgradeData.h"
+#include "ingame/contract/GuidanceEvents.h"
+#include "screens/WorkerUpgradeSlotUI.h"
+#include "shell/ResourceService.h"
+
+static const Registered<WorkerUpgradeUIView> registeredView;
+static const Registered<WorkerUpgradeUIPresenter> registered;
+
+namespace {
+
+// A worker can learn once he is hired, so that condition tells his job.
+struct Job {
+    const char* button;
+    const char* image;
+    ConditionType hired;
+    const char* subtitleKey;
+};
+constexpr Job jobs[] = {  // by WorkerTab
+    {"btnCraft", "imgCraft", ConditionType::CraftWorkerCount, "UI_TEXT_WORKER_JOB_CRAFT"},
+    {"btnCashier", "imgCashier", ConditionType::CashierWorkerCount, "UI_TEXT_WORKER_JOB_CASHIER"},
+    {"btnLoad", "imgLoad", ConditionType::LoadWorkerCount, "UI_TEXT_WORKER_JOB_LOAD"},
+    {"btnDisplay", "imgDisplay", ConditionType::DisplayWorkerCount, "UI_TEXT_WORKER_JOB_DISPLAY"},
+    {"btnRepairer", "imgRepairer", ConditionType::RepairerWorkerCount, "UI_TEXT_WORKER_JOB_REPAIR"}};
+
+}  // namespace
+
+void WorkerUpgradeUIView::Authored(Fields& field) {
+    UpgradePopupView::Authored(field);
+    field("workerScrollView", list, Required);
+    field("textSubTitle", textSubTitle, Required);
+    field("tabNormalSprite", tabNormalSprite, Required);
+    field("tabSelectedSprite", tabSelectedSprite, Required);
+    for (std::size_t i = 0; i < tabs.size(); ++i) {
+        field(jobs[i].button, tabs[i].button, Required);
+        field(jobs[i].image, tabs[i].image, Required);
+    }
+}
+
+void WorkerUpgradeUIPresenter::OnCreate() {
+    UpgradePopupPresenter::OnCreate();
+    const auto& tabs = Object().Find<WorkerUpgradeUIView>()->tabs;
+    for (std::size_t i = 0; i < tabs.size(); ++i)
+        tabPresses.push_back(tabs[i].button->clicked.Subscribe([this, i] { SelectTab(static_cast<WorkerTab>(i)); }));
+}
+
+void WorkerUpgradeUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
+    model = std::dynamic_pointer_cast<WorkerUpgradeUIModel>(std::move(newModel));
+    if (!model) return;
+    SlideIn();
+    SelectTab(WorkerTab::Repairer);
+}
+
+void WorkerUpgradeUIPresenter::SelectTab(WorkerTab tab) {
+    if (!model) return;
+    const auto selected = static_cast<std::size_t>(tab);
+    const auto& view = *Object().Find<WorkerUpgradeUIView>();
+    for (std::size_t i = 0; i < view.tabs.size(); ++i)
+        view.tabs[i].image->frame = i == selected ? view.tabSelectedSprite : view.tabNormalSprite;
+    view.textSubTitle->ShowKey(jobs[selected].subtitleKey);
+
+    auto upgrades = Service<ResourceService>().GetWorkerUpgradeDataList();
+    std::erase_if(upgrades, [&](const auto* upgrade) { return upgrade->ConditionType != jobs[selected].hired; });
+    const int count = static_cast<int>(upgrades.size());
+    List().Show(count, [this, upgrades = std::move(upgrades)](SceneObject& cell, int row) {
+        const WorkerUpgradeData& upgrade = *upgrades[static_cast<std::size_t>(row)];
+        cell.Find<WorkerUpgradeSlotUI>()->Open(
+            upgrade, [this, worker = upgrade.PlaceType] { return model && model->Game().TryWorkerUpgrade(worker); });
+    });
+}
+
+// The event comes last: whoever hears it may open the popup again.
+void WorkerUpgradeUIPresenter::Close() {
+    const auto closed = std::exchange(model, nullptr);
+    SlideOut();
+    if (closed) closed->Game().SendInGameEvent(UIEvent(UIEventType::CloseWorkerUpgrade));
+}

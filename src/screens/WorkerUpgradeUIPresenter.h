@@ -1,0 +1,58 @@
+#pragma once
+#include <array>
+#include <functional>
+
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "screens/UpgradePopupPresenter.h"
+
+class InGameEvent;
+enum class PlaceType;
+
+struct WorkerUpgradeUIModelDependencies {
+    std::function<bool(PlaceType worker)> TryWorkerUpgrade;  // true: bought
+    std::function<void(const InGameEvent&)> SendInGameEvent;
+};
+
+class WorkerUpgradeUIModel final : public UIModelBase {
+public:
+    explicit WorkerUpgradeUIModel(WorkerUpgradeUIModelDependencies dependencies) : game(std::move(dependencies)) {}
+
+    UIType Type() const override { return UIType::PopupWorkerUpgradeUI; }
+    const WorkerUpgradeUIModelDependencies& Game() const { return game; }
+
+private:
+    WorkerUpgradeUIModelDependencies game;
+};
+
+// The jobs in the shop; each has a tab.
+enum class WorkerTab { Craft, Cashier, Load, Display, Repairer };
+
+class WorkerUpgradeUIView final : public UpgradePopupView {
+public:
+    void Authored(Fields& field) override;
+
+    struct Tab {
+        Ref<Button> button;
+        Ref<Image> image;
+    };
+    std::array<Tab, 5> tabs;  // by WorkerTab
+    Ref<Label> textSubTitle;
+    std::string tabNormalSprite;
+    std::string tabSelectedSprite;
+};
+
+// The popup in which workers learn, job by job.
+class WorkerUpgradeUIPresenter final : public UpgradePopupPresenter {
+public:
+    void OnCreate() override;
+
+    UIType Type() const override { return UIType::PopupWorkerUpgradeUI; }
+    void Open(std::shared_ptr<UIModelBase> newModel) override;
+    void Close() override;
+    void SelectTab(WorkerTab tab);
+
+private:
+    std::shared_ptr<WorkerUpgradeUIModel> model;  // while open
+    std::vector<Subscription> tabPresses;
+};

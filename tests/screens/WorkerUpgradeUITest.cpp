@@ -1,0 +1,34 @@
+#include "TestGame.h"
+#include "data/PlaceType.h"
+#include "screens/WorkerUpgradeUIPresenter.h"
+
+// The menu of somebody with one smith.
+class WorkerUpgradeUITest : public TestGame {
+protected:
+    WorkerUpgradeUITest() {
+        user.SetPlace(PlaceType::Worker_Sword, 1);
+        WorkerUpgradeUIModelDependencies game;
+        game.TryWorkerUpgrade = [this](PlaceType worker) {
+            user.AddWorkerUpgradeLevel(worker);
+            return true;
+        };
+        game.SendInGameEvent = [](const InGameEvent&) {};
+        popup = bootstrap->ui.Open<WorkerUpgradeUIPresenter>(UIType::PopupWorkerUpgradeUI,
+                                                             std::make_shared<WorkerUpgradeUIModel>(std::move(game)));
+        Play(0.5f);
+    }
+
+    UserCacheService& user = bootstrap->userCache;
+    WorkerUpgradeUIPresenter* popup = nullptr;
+};
+
+TEST_F(WorkerUpgradeUITest, SmithsLearnToWorkFasterAndStayOnTheirTab) {
+    EXPECT_TRUE(Sees(Say("UI_TEXT_WORKER_JOB_REPAIR")));
+    popup->SelectTab(WorkerTab::Craft);
+    EXPECT_TRUE(Sees(Say("UI_TEXT_WORKER_JOB_CRAFT")));
+    EXPECT_TRUE(Sees("10%") && Sees("20%"));
+    Tap("300");
+    EXPECT_EQ(user.GetWorkerUpgradeLevel(PlaceType::Worker_Sword), 2);
+    EXPECT_TRUE(Sees(Say("UI_TEXT_WORKER_JOB_CRAFT")) && Sees("1300"));
+    EXPECT_TRUE(Sees(texts.Say("UI_TEXT_UNLOCK_CONDITION_CRAFT_WORKER_COUNT", {2}))) << "there is no axe smith";
+}
