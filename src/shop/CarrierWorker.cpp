@@ -56,7 +56,7 @@ void CarrierWorker::Take(IObject& goods, Vector3 spin, std::function<void()> onA
 }
 
 // What is still on its way to him can't be given yet.
-bool CarrierWorker::GiveTo(IObjectHolder& stand) {
+bool CarrierWorker::Offer(IObjectHolder& stand) {
     if (hand.empty() || hand.back().flight.IsRunning() || !stand.TryTake(*hand.back().goods, this)) return false;
     hand.pop_back();
     return true;

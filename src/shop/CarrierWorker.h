@@ -31,7 +31,7 @@ protected:
     // From a stand onto his arms.
     void Take(IObject& goods, Vector3 spin, std::function<void()> onArrived = {});
     // The uppermost, to a stand that may refuse it.
-    bool GiveTo(IObjectHolder& stand);
+    bool Offer(IObjectHolder& stand);
     IObject* Top() const { return hand.empty() ? nullptr : hand.back().goods; }
     IObject& Pop();
 

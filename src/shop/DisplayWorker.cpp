@@ -160,6 +160,6 @@ void DisplayWorker::Interaction(IObjectHolder& holder) {
         if (IObject* product = stand->Give(ObjectOnlyProduct(), this)) Take(*product, {});
     } else if (state == State::MoveToGive) {
         auto* stand = dynamic_cast<DisplayStand*>(&holder);
-        if (stand && stand == targetDisplayStand.Get()) GiveTo(*stand);
+        if (stand && stand == targetDisplayStand.Get()) Offer(*stand);
     }
 }

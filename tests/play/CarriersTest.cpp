@@ -10,18 +10,22 @@
 #include "shop/LoadWorker.h"
 #include "shop/OreStand.h"
 
-// A town with a sword forge, a shelf for its swords, and everybody hired who carries.
+// A town with a sword forge and a shelf for its swords.
 class CarriersTest : public PlayTest {
 protected:
-    CarriersTest() {
-        const auto order = [&](auto command) {
-            Phase().RequestInGameCommand(std::make_shared<decltype(command)>(command));
-        };
-        order(BuildCraftStandCommand(ProductType::Sword));
-        order(BuildDisplayStandCommand(ProductType::Sword, 1));
-        for (int i = 1; i <= 3; ++i) order(HireLoadWorkerCommand(i));
-        for (int i = 1; i <= 2; ++i) order(HireDisplayWorkerCommand(i));
+    CarriersTest() { Build(ProductType::Sword); }
+
+    template <class Command> void Request(const Command& command) {
+        Phase().RequestInGameCommand(std::make_shared<Command>(command));
+    }
+    void Build(ProductType type) {
+        Request(BuildCraftStandCommand(type));
+        Request(BuildDisplayStandCommand(type, 1));
         Play(2);
+    }
+    void HireEverybody() {
+        for (int i = 1; i <= 3; ++i) Request(HireLoadWorkerCommand(i));
+        for (int i = 1; i <= 2; ++i) Request(HireDisplayWorkerCommand(i));
     }
 
     CraftMakingStand& Forge() const { return *World().FindFurniture<CraftMakingStand>(PlaceType::Workbench_Sword); }
@@ -34,11 +38,12 @@ protected:
         ore->ToIdle();
         ASSERT_TRUE(Ores().TryTake(*ore, nullptr));
     }
-    void AddSword() {
-        auto* sword = game->bootstrap->resources.Get<Product>("Product/Product.prefab");
-        sword->Initialize(Phase(), ProductType::Sword, OreType::Bronze);
-        ASSERT_TRUE(Forge().OutputStand().TryTake(*sword, nullptr));
+    void Add(ProductType type, IObjectHolder& stand) {
+        auto* weapon = game->bootstrap->resources.Get<Product>("Product/Product.prefab");
+        weapon->Initialize(Phase(), type, OreType::Bronze);
+        ASSERT_TRUE(stand.TryTake(*weapon, nullptr));
     }
+    void AddSword() { Add(ProductType::Sword, Forge().OutputStand()); }
     template <class Worker> int Carried() const {
         int count = 0;
         for (WorkerBase* worker : World().Workers)
@@ -48,6 +53,7 @@ protected:
 };
 
 TEST_F(CarriersTest, CarryOreToTheForgeAndSwordsToTheShelfForTenMinutes) {
+    HireEverybody();
     int ores = 0;
     int swords = 0;
     int forged = 0;
@@ -83,6 +89,7 @@ TEST_F(CarriersTest, CarryOreToTheForgeAndSwordsToTheShelfForTenMinutes) {
 }
 
 TEST_F(CarriersTest, HaveTheirGoodsInHandAgainAfterARestart) {
+    HireEverybody();
     for (int i = 0; i < 6; ++i) AddOre(OreType::Bronze);
     for (int i = 0; i < 2; ++i) AddSword();
     ASSERT_TRUE(PlayUntil(60, [&] { return Carried<LoadWorker>() > 1 && Carried<DisplayWorker>() > 0; }));
@@ -94,4 +101,19 @@ TEST_F(CarriersTest, HaveTheirGoodsInHandAgainAfterARestart) {
     EXPECT_EQ(Carried<LoadWorker>(), ores);
     EXPECT_EQ(Carried<DisplayWorker>(), swords);
     EXPECT_TRUE(PlayUntil(60, [&] { return Forge().MaterialStand().MaterialCount() == 6 && Shelf().Size() == 2; }));
+}
+
+TEST_F(CarriersTest, TakeBackWhatNobodyHasRoomForAndServeAnotherKind) {
+    Build(ProductType::Axe);
+    Request(HireDisplayWorkerCommand(1));
+    AddSword();
+    ASSERT_TRUE(PlayUntil(30, [&] { return Carried<DisplayWorker>() == 1; }));
+    while (Shelf().HasSpace()) Add(ProductType::Sword, Shelf());
+    Play(10);
+    EXPECT_EQ(Carried<DisplayWorker>(), 1);
+
+    Add(ProductType::Axe, *Phase().GetOutputStand(ProductType::Axe));
+    const auto& axes = *World().FindFurniture<DisplayStand>(PlaceType::DisplayStand_Axe_01);
+    EXPECT_TRUE(PlayUntil(60, [&] { return axes.Size() == 1; }));
+    EXPECT_EQ(Forge().OutputStand().Count(), 1);
 }
