@@ -10,11 +10,12 @@
 static double PicturesPerSecond(const std::string& scene) {
     constexpr int width = 540, height = 960, pictures = 600;
     Game game;
+    game.bootstrap->graphicsQuality.SetPreset(GraphicsQualityPreset::Medium);
     Stage stage("bench/scenes/" + scene + ".txt", {game.looks, game.clips, game.effects, game.palette}, "");
     DrawThread thread([] {
         struct Drawing {
             OffScreen screen{width, height};
-            GameRenderer renderer{RenderSettings::Software()};
+            GameRenderer renderer;
         };
         return [drawing = std::make_shared<Drawing>()](GamePicture& picture) {
             drawing->renderer.Draw(picture, width, height);
@@ -24,7 +25,9 @@ static double PicturesPerSecond(const std::string& scene) {
     std::vector<double> durations;  // us, until the next picture could begin
     for (int i = 0; i < pictures; ++i)
         durations.push_back(BestMicroseconds(1, [&] {
-            stage.Show(thread.Next().world, i / 60.0f, static_cast<float>(width) / height);
+            WorldPicture& world = thread.Next().world;
+            world.quality = game.visuals.quality;
+            stage.Show(world, i / 60.0f, static_cast<float>(width) / height);
             thread.Show();
         }));
     thread.Finish();

@@ -39,7 +39,7 @@ Bootstrap::Bootstrap(Scene& scene, const BootstrapSetup& setup)
       haptics(scene, setup.haptics),
       fade(scene),
       ui(scene, resources),
-      graphicsQuality(localCache, setup.device),
+      graphicsQuality(localCache, scene.services.Get<Visuals>(), setup.device),
       userCache(resources, setup.saves, [&scene] { return scene.Time().utc; }),
       texts(scene.services.Get<Texts>()),
       statusNotify(scene, scene.services.Get<Texts>()),

@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+
+#include "engine/graphics/Visuals.h"
 #include "shell/LocalCacheService.h"
 #include "shell/RuntimePerformancePolicy.h"
 
@@ -7,17 +10,21 @@ enum class GraphicsQualityPreset { VeryLow, Low, Medium, High };
 // How much the picture may cost. At the first start this follows from the device, and then it is the player's choice.
 class GraphicsQualityService {
 public:
-    GraphicsQualityService(LocalCacheService& localCache, const SystemInfoRecommendationInput& device)
-        : localCache(localCache), RecommendedPreset(RecommendInitialPreset(device)) {}
+    GraphicsQualityService(LocalCacheService& localCache, Visuals& visuals, const SystemInfoRecommendationInput& device)
+        : localCache(localCache), visuals(visuals), RecommendedPreset(RecommendInitialPreset(device)) {}
 
     static GraphicsQualityPreset RecommendInitialPreset(const SystemInfoRecommendationInput& device);
 
     GraphicsQualityPreset CurrentPreset() const { return current; }
+    std::string CurrentName() const;
+
+    // The next picture is drawn that way, and so are those after the next start.
     void SetPreset(GraphicsQualityPreset preset);
     void ApplyStartupQuality();
 
 private:
     LocalCacheService& localCache;
+    Visuals& visuals;
     GraphicsQualityPreset current = GraphicsQualityPreset::High;
 
 public:

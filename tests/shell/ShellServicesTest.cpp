@@ -90,17 +90,21 @@ TEST_F(ShellServicesTest, ThePictureSuitsTheDeviceUntilThePlayerChooses) {
     for (const auto& [memory, preset] : devices) {
         Preferences preferences;
         LocalCacheService settings(preferences);
-        GraphicsQualityService quality(settings, {memory});
+        GraphicsQualityService quality(settings, visuals, {memory});
         quality.ApplyStartupQuality();
         EXPECT_EQ(quality.CurrentPreset(), preset) << memory;
         quality.SetPreset(GraphicsQualityPreset::VeryLow);
-        GraphicsQualityService next(settings, {memory});
+        GraphicsQualityService next(settings, visuals, {memory});
         next.ApplyStartupQuality();
         EXPECT_EQ(next.CurrentPreset(), GraphicsQualityPreset::VeryLow);
         settings.SetGraphicsQualityLevel(7);
         next.ApplyStartupQuality();
         EXPECT_EQ(next.CurrentPreset(), GraphicsQualityPreset::High);
     }
+    EXPECT_EQ(visuals.quality, PictureQuality()) << "the best";
+    bootstrap->graphicsQuality.SetPreset(GraphicsQualityPreset::Low);
+    EXPECT_EQ(bootstrap->graphicsQuality.CurrentName(), "Low");
+    EXPECT_LT(visuals.quality.sharpness, 1);
     EXPECT_EQ(RuntimePerformancePolicy({3000}).BaseFixedDeltaTime(), 0.03f);
     EXPECT_EQ(RuntimePerformancePolicy({3001}).BaseFixedDeltaTime(), 0.02f);
 }
