@@ -5,7 +5,8 @@
 #include "engine/gl/OffScreen.h"
 #include "pictures/Stage.h"
 
-// How many pictures of a crowded town and of a mine are drawn in a second, while another thread fills them.
+// How many pictures of a crowded town and of a mine are drawn in a second in medium quality, while another thread fills
+// them.
 
 static double PicturesPerSecond(const std::string& scene) {
     constexpr int width = 540, height = 960, pictures = 600;
