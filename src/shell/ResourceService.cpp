@@ -23,12 +23,16 @@ static std::string WithoutEnding(const std::string& key) {
     return key.ends_with(".prefab") ? key.substr(0, key.size() - 7) : key;
 }
 
-// Without these two there would be no tables, and the player's progress would be read as if nothing in it were true. So
-// the game doesn't even begin.
+// With a table missing there would be no rocks, tools or prices, and the player's progress would be read as if nothing
+// in it were true. So the game doesn't even begin.
 static std::filesystem::path DesignFolder() {
     const std::filesystem::path folder = "content/journey";
-    for (const char* name : {"SheetDataLoadConfig.json", "ABTestValueConfig.json"})
-        if (const auto file = folder / "assets" / name; !exists(file))
+    SheetDataLoadConfig tables;
+    ABTestValueConfig variants;
+    Fields::Load(tables, folder / "assets/SheetDataLoadConfig.json");
+    Fields::Load(variants, folder / "assets/ABTestValueConfig.json");
+    for (const EachSheetDataConfig& table : tables.sheetDataConfigList)
+        if (const auto file = folder / "sheets" / (table.tableName + ".csv"); !exists(file))
             throw std::runtime_error("There is no " + file.string() + ".");
     return folder;
 }

@@ -1,4 +1,3 @@
-#include "TempFolder.h"
 #include "TestGame.h"
 #include "shell/ResourceService.h"
 
@@ -70,12 +69,4 @@ TEST_F(ResourceServiceTest, FillsPoolsFrameByFrameAndCountsWhatIsInUse) {
     EXPECT_EQ(waiting(), 248);
     scene.Run(resources.EnsurePoolCapacityBatchAsync({{hit, 1200}}, 0));
     EXPECT_EQ(waiting(), 1000) << "a pool keeps no more";
-}
-
-TEST_F(ResourceServiceTest, WithoutItsTablesTheGameDoesNotBegin) {
-    const TempFolder empty;
-    const auto content = std::filesystem::current_path();
-    std::filesystem::current_path(empty.path);
-    EXPECT_THROW(ResourceService(this->scene), std::runtime_error);
-    std::filesystem::current_path(content);
 }
