@@ -9,6 +9,7 @@
 #include "goods/ObjectProperties.h"
 #include "ingame/BrannicManager.h"
 #include "ingame/InGameScreens.h"
+#include "ingame/OreTransfer.h"
 #include "ingame/Playgrounds.h"
 #include "ingame/Upgrades.h"
 #include "ingame/contract/GuidanceEvents.h"
@@ -58,6 +59,7 @@ void CommandExecutor::ListHandlers() {
     On(&CommandExecutor::CheckMineTool);
     On(&CommandExecutor::ActivateBuff);
     On(&CommandExecutor::DeactivateBuff);
+    On(&CommandExecutor::EnqueueMineOre);
     On(&CommandExecutor::ClearMineOre);
     On(&CommandExecutor::BuildCraftStand);
     On(&CommandExecutor::BuildDisplayStand);
@@ -115,8 +117,8 @@ bool CommandExecutor::PlayReservedCameraCommand() {
 
 void CommandExecutor::CleanUp() {
     reservedCameraCommand.reset();
-    for (Running& delay : delays) delay.Stop();
-    delays.clear();
+    for (Running& task : tasks) task.Stop();
+    tasks.clear();
 }
 
 bool CommandExecutor::Build(PlaceType place, int state) {
@@ -325,6 +327,20 @@ void CommandExecutor::DeactivateBuff(const DeactivatePlayerBuffCommand& command)
     if (parts.world.Player) parts.world.Player->DeactivateBuff(command.type);
 }
 
+static Task<> Bring(OreTransfer ores, float duration) { co_await ores.Play(duration); }
+
+void CommandExecutor::EnqueueMineOre(const EnqueueMineOreCommand& command) {
+    OreStand* stand = parts.world.GetTargetOreStand(command.oreType);
+    std::vector<Ore*> ores;
+    for (int i = 0; stand && i < command.count; ++i) {
+        Ore* ore = OreTransfer::CreateOre(parts, command.oreType);
+        if (!ore) break;
+        ore->SetCarryStackVisible(false);
+        ores.push_back(ore);
+    }
+    RunUntilCleanUp(Bring(OreTransfer(stand, ores), command.transferDuration));
+}
+
 void CommandExecutor::ClearMineOre(const ClearMineOreCommand& command) {
     OreStand* stand = parts.world.GetTargetOreStand(command.oreType);
     while (stand && stand->Count() > 0) stand->Give(ObjectAll(), nullptr)->Release();
@@ -369,9 +385,11 @@ void CommandExecutor::ActivateUnlockBeacon(const ActivateUnlockBeaconCommand& co
     parts.order.ActivateBeacon(command.beacon);
 }
 
-void CommandExecutor::Delay(const DelayCommand& command) {
-    std::erase_if(delays, [](const Running& delay) { return !delay.IsRunning(); });
-    delays.push_back(parts.scene.Run(WaitThenTell(command.delaySeconds)));
+void CommandExecutor::Delay(const DelayCommand& command) { RunUntilCleanUp(WaitThenTell(command.delaySeconds)); }
+
+void CommandExecutor::RunUntilCleanUp(Task<> task) {
+    std::erase_if(tasks, [](const Running& other) { return !other.IsRunning(); });
+    tasks.push_back(parts.scene.Run(std::move(task)));
 }
 
 Task<> CommandExecutor::WaitThenTell(float seconds) {
@@ -420,8 +438,12 @@ std::function<void()> CommandExecutor::EndShot(NextCommand next) {
 }
 
 void CommandExecutor::FocusCamera(const CameraFocusCommand& command) {
-    SceneObject* target = FocusTarget(command.placeType, command.unlockBeacon);
-    if (!target) return;
+    if (SceneObject* target = FocusTarget(command.placeType, command.unlockBeacon)) ShowObject(*target, command);
+}
+
+void CommandExecutor::FocusCamera(SceneObject& target) { ShowObject(target, CameraFocusCommand()); }
+
+void CommandExecutor::ShowObject(SceneObject& target, const CameraFocusCommand& command) {
     BeginShot();
     camera->PlayPingPong({.focusPoint = target,
                           .startDelay = 0.5f,

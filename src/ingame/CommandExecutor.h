@@ -28,6 +28,7 @@ public:
 
     void Request(NextCommand command);
     bool PlayReservedCameraCommand();  // false: nothing is being shown now
+    void FocusCamera(SceneObject& target);
     void CleanUp();
 
 private:
@@ -47,6 +48,7 @@ private:
     void CheckMineTool(const CheckMineToolCommand& command);
     void ActivateBuff(const ActivatePlayerBuffCommand& command);
     void DeactivateBuff(const DeactivatePlayerBuffCommand& command);
+    void EnqueueMineOre(const EnqueueMineOreCommand& command);
     void ClearMineOre(const ClearMineOreCommand& command);
 
     void BuildCraftStand(const BuildCraftStandCommand& command);
@@ -90,9 +92,11 @@ private:
     void PlayCreateObjectSound(float delay = 0);
     void PlayMineOpenSound();
     SceneObject* FocusTarget(PlaceType place, UnlockBeacon beacon);
+    void ShowObject(SceneObject& target, const CameraFocusCommand& command);
     void BeginShot();
     std::function<void()> EndShot(NextCommand next);
     Task<> WaitThenTell(float seconds);
+    void RunUntilCleanUp(Task<> task);
 
     InGameParts parts;
     Playgrounds& playgrounds;
@@ -102,5 +106,5 @@ private:
     Ref<CameraFollow> camera;
     std::unordered_map<std::type_index, Handler> handlers;
     NextCommand reservedCameraCommand;
-    std::vector<Running> delays;
+    std::vector<Running> tasks;
 };

@@ -39,6 +39,7 @@ InGamePhase::InGamePhase(PhaseStateMachine& machine)
                  *parts.resources.Load<OnboardingStepDataGroupSO>("Data/OnboardingStepDataGroup.asset"), player),
       camera(parts.resources.Get<CameraFollow>("MainCamera")),
       playgrounds(parts, screens, terrain, camera),
+      places(parts, playgrounds, onboarding, camera),
       commands(parts, playgrounds, customers, screens, upgrades, camera) {
     parts.scene.services.Register<InGameOrder>(*this);
     const GameConfig& config = *parts.design.GetGameConfig();
@@ -60,7 +61,7 @@ void InGamePhase::Enter() {
 void InGamePhase::SetUp() {
     world.Town = parts.resources.Get<TownLayout>("Layout/Town/TownLayout.prefab");
     SetUpMines();
-    screens.Open();
+    screens.Open(places);
     SetUpPlayer();
     world.Town->ForEachFurniture([&](FurnitureBase& furniture, PlaceType place) {
         furniture.Initialize(*this, place);
@@ -213,12 +214,12 @@ void InGamePhase::UpdateMineFocusRoom() {
 }
 
 void InGamePhase::Exit() {
+    commands.CleanUp();  // what they still bring has to be in the save
     parts.user.SaveDiectly();
     subscriptions.clear();
     parts.sound.StopMusic(false);
     camera->SetTarget(nullptr);
     terrain.CleanUp();
-    commands.CleanUp();
     playgrounds.CleanUp();
     customers.CleanUp();
     screens.Close();

@@ -8,6 +8,7 @@
 #include "ingame/CommandExecutor.h"
 #include "ingame/CustomerWishes.h"
 #include "ingame/InGameScreens.h"
+#include "ingame/PlaceShots.h"
 #include "ingame/Playgrounds.h"
 #include "ingame/StandSelection.h"
 #include "ingame/TerrainTextureRuleRuntimeApplicator.h"
@@ -178,6 +179,7 @@ private:
 
     Ref<CameraFollow> camera;
     Playgrounds playgrounds;
+    PlaceShots places;
     CommandExecutor commands;
 
     int mineFocusRoomNo = -1;           // in which the miner stands

@@ -136,7 +136,7 @@ void InGamePhase::ChangePlayGround(PlaygroundType playground, TeleportBeacon& so
     playgrounds.Change(playground, source, commands);
 }
 void InGamePhase::TransferOreToStand(Ore& ore) {
-    playgrounds.TransferOreToStand(ore, world.GetTargetOreStand(ore.Type()), false);
+    if (OreStand* stand = world.GetTargetOreStand(ore.Type())) OreTransfer::Store(ore, *stand, false);
 }
 void InGamePhase::TransferOreToStand(std::span<Ore* const> ores) {
     for (Ore* ore : ores) TransferOreToStand(*ore);
@@ -221,12 +221,27 @@ void InGamePhase::SetFollowPlayer() {
     if (world.Player) camera->SetTarget(&world.Player->Transform());
 }
 void InGamePhase::FocusMineMiningTarget() {
+    if (const MineLayout* mine = world.GetMineLayout(playgrounds.Current())) {
+        const MineRoom* room = mine->GetRoom(mine->GetRoomNoAtWorldPosition(GetPlayerPosition()));
+        SceneObject* rock = room ? room->TryGetNearestMineableRock(GetPlayerPosition()) : nullptr;
+        if (rock) commands.FocusCamera(*rock);
+        return;
+    }
     PlaceType entrance = PlaceType::Entrance_Bronze;
     for (const PlaceType later : {PlaceType::Entrance_Silver, PlaceType::Entrance_Gold})
         if (parts.user.GetPlace(later) > 0) entrance = later;
     RequestInGameCommand(std::make_shared<CameraFocusCommand>(entrance));
 }
-void InGamePhase::FocusNearestActiveGoldBeacon() {}
+void InGamePhase::FocusNearestActiveGoldBeacon() {
+    GoldBeacon* nearest = nullptr;
+    const auto distance = [&](GoldBeacon& gold) {
+        return (gold.Object().WorldPosition() - GetPlayerPosition()).Length();
+    };
+    for (const SaleType place : {SaleType::CashCounter, SaleType::TrainingCenter})
+        if (GoldBeacon* gold = world.GetGoldBeacon(place); gold && gold->Object().IsActive())
+            if (!nearest || distance(*gold) < distance(*nearest)) nearest = gold;
+    if (nearest) commands.FocusCamera(nearest->Object());
+}
 void InGamePhase::PlayCameraShake(float duration, float strength) { camera->PlayShake(duration, strength); }
 float InGamePhase::GetCameraFieldOfView() { return camera->GetCurrentFieldOfView(); }
 void InGamePhase::SleepActivePlayable() { playgrounds.Sleep(); }

@@ -1,14 +1,18 @@
 #include "ingame/InGameScreens.h"
 
 #include "ingame/BrannicManager.h"
+#include "ingame/PlaceShots.h"
 #include "ingame/Upgrades.h"
 #include "ingame/contract/FloatingTextItemParams.h"
+#include "ingame/contract/GuidanceEvents.h"
+#include "ingame/contract/InGameOrder.h"
 #include "save/UserCacheService.h"
 #include "screens/FloatingTextUIPresenter.h"
 #include "screens/InGameUIPresenter.h"
 #include "screens/JoystickUIPresenter.h"
 #include "screens/MineUIPresenter.h"
 #include "shell/UIService.h"
+#include "shop/TrainingCenter.h"
 
 InGameScreens::~InGameScreens() = default;
 
@@ -24,7 +28,14 @@ static InGameUIButtonVisibleState VisibleButtons(const UserCacheService& user, P
             .toDoGuide = isInTown && isUnlocked(ContentsUnlockType::ToDoGuide)};
 }
 
-void InGameScreens::Open() {
+void InGameScreens::Open(PlaceShots& places) {
+    const auto showing = [this, &places](UIEventType button, void (PlaceShots::*show)()) {
+        return [this, &places, button, show] {
+            parts.order.SendInGameEvent(UIEvent(button));
+            hud->NotifyRightButtonAreaChanged();
+            (places.*show)();
+        };
+    };
     InGameUIModelDependencies game;
     game.OpenPlayerUpgradeUI = [this] { upgradeMenus.OpenPlayerUpgradeUI(); };
     game.OpenWorkerUpgradeUI = [this] { upgradeMenus.OpenWorkerUpgradeUI(); };
@@ -32,10 +43,18 @@ void InGameScreens::Open() {
     game.HasAnyAvailablePlayerUpgrade = [this] { return upgrades.HasAnyAvailablePlayerUpgrade(); };
     game.HasAnyAvailableWorkerUpgrade = [this] { return upgrades.HasAnyAvailableWorkerUpgrade(); };
     game.HasAnyAvailableWeaponUpgrade = [this] { return upgrades.HasAnyAvailableWeaponUpgrade(); };
-    game.HasAnyRepairRequiredDummy = [] { return false; };
-    game.ActiveTrainingDummyRepairAlert = game.FocusToDoPosition = game.FocusTrainingCenter = game.FocusOreStand =
-        game.FocusShop = game.OnGold = game.OnSpecialOre = game.OnSpecialCustomer =
-            game.OnSpecialCustomerForOre = [] {};
+    game.HasAnyRepairRequiredDummy = [this] {
+        const TrainingCenter* center = parts.order.GetTrainingCenter();
+        return center && center->HasRepairAlertDummy();
+    };
+    game.ActiveTrainingDummyRepairAlert = [this] {
+        parts.order.SendInGameEvent(UIEvent(UIEventType::ActiveTrainingDummyRepairAlert));
+    };
+    game.FocusToDoPosition = showing(UIEventType::ToDoGuideButton, &PlaceShots::ShowToDo);
+    game.FocusTrainingCenter = showing(UIEventType::TrainingCenterButton, &PlaceShots::ShowTrainingCenter);
+    game.FocusOreStand = showing(UIEventType::OreStandButton, &PlaceShots::ShowOreStand);
+    game.FocusShop = showing(UIEventType::ShopButton, &PlaceShots::ShowShop);
+    game.OnGold = game.OnSpecialOre = game.OnSpecialCustomer = game.OnSpecialCustomerForOre = [] {};
     game.OnSpeed = [] { return 1; };
     game.GetButtonVisibleState = [this](PlaygroundType place) { return VisibleButtons(parts.user, place); };
     game.IsContentsUnlocked = [this](ContentsUnlockType type) { return parts.user.IsContentsUnlocked(type); };

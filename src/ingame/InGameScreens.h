@@ -9,6 +9,7 @@
 class InGameUIModel;
 class MineLayout;
 class MineUIModel;
+class PlaceShots;
 class Upgrades;
 struct DamageTextItemParam;
 struct FloatingRewardItemParam;
@@ -21,7 +22,7 @@ public:
         : notes(parts.ui, parts.order), upgradeMenus(parts, upgrades), parts(parts), upgrades(upgrades) {}
     ~InGameScreens();
 
-    void Open();
+    void Open(PlaceShots& places);
     void Close();
 
     // The miner has come to another place.

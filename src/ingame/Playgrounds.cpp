@@ -18,6 +18,7 @@
 #include "screens/TouchBlockerUIPresenter.h"
 #include "shell/SoundService.h"
 #include "shell/UIService.h"
+#include "shop/OreStand.h"
 
 static bool IsMine(PlaygroundType playground) { return playground > PlaygroundType::OnGround; }
 
@@ -25,7 +26,6 @@ static MineType MineOf(PlaygroundType playground) { return static_cast<MineType>
 
 void Playgrounds::CleanUp() {
     change.Stop();
-    FlushPendingOres(true);
     current = PlaygroundType::OnGround;
     isChanging = false;
     source = destination = {};
@@ -51,7 +51,7 @@ void Playgrounds::Change(PlaygroundType target, TeleportBeacon& beacon, CommandE
 Task<> Playgrounds::ChangeAsync(PlaygroundType target, CommandExecutor* commands) {
     // However this ends, no ore is lost and the miner can go on.
     const AtExit end([this] {
-        FlushPendingOres(false);
+        carriedOres.reset();
         isChanging = false;
         source = destination = {};
         if (parts.world.Player && IsMine(current)) parts.world.Player->SetCarryAnchor(true, true);
@@ -116,7 +116,7 @@ Task<> Playgrounds::WalkOut(const TeleportCave& cave, bool fades, bool transfers
     const Vector3 place = cave.Out().WorldPosition();
     const float duration = miner.GetAutoMoveDuration(place);
     if (transfersOre) {
-        co_await All(miner.AutoMoveToAsync(place), Fade(0, duration), TransferPendingOres(duration));
+        co_await All(miner.AutoMoveToAsync(place), Fade(0, duration), carriedOres->Play(duration));
     } else if (fades) {
         co_await All(miner.AutoMoveToAsync(place), Fade(0, duration));
     } else {
@@ -150,17 +150,21 @@ void Playgrounds::Apply(PlaygroundType target) {
     if (parts.world.Player) parts.world.Player->SetPlayground(target);
 }
 
-// What one sees and hears of the place.
-void Playgrounds::Present() const {
-    screens.Refresh(current);
+void Playgrounds::ShowLight(PlaygroundType place) const {
     auto& visuals = parts.scene.services.Get<Visuals>();
-    if (IsMine(current)) {
+    if (IsMine(place)) {
         visuals.light = MineLight(parts.order.GetPlayerPosition());
         visuals.ground = MineGround(parts.scene.services.Get<Palette>());
     } else {
         visuals.light = TownLight();
         terrain.Show();
     }
+}
+
+// What one sees and hears of the place.
+void Playgrounds::Present() const {
+    screens.Refresh(current);
+    ShowLight(current);
     parts.sound.PlayMusic({.Key = IsMine(current) ? "BGM_Mine" : "BGM_Town",
                            .Volume = 0.2f,
                            .FadeInTime = 0.5f,
@@ -195,53 +199,7 @@ Task<> Playgrounds::WalkOutAtStart(Vector3 exit) {
     Wake();
 }
 
-void Playgrounds::TransferOreToStand(Ore& ore, OreStand* stand, bool animate) {
-    if (!stand) return;
-    ore.ToIdle();
-    ore.Object().SetParent(parts.scene.Root(), SceneObject::Keep::World);
-    stand->Store(ore, animate);
-}
-
 void Playgrounds::BufferCarriedOres() {
-    const std::vector<Ore*> carried = parts.world.Player->ReturnCarriedOreList();
-    if (carried.empty()) return;
-    pendingStand = parts.world.GetMineLayout(current)->RailSystem().LinkedStand();
-    pendingOres.insert(pendingOres.end(), carried.begin(), carried.end());
-}
-
-// One after the other. What would not be seen any more on a full stand goes there at once.
-Task<> Playgrounds::TransferPendingOres(float duration) {
-    if (pendingOres.empty()) co_return;
-    if (duration <= 0) co_return FlushPendingOres(false);
-    const float interval = duration / static_cast<float>(pendingOres.size());
-    while (!pendingOres.empty() && pendingStand) {
-        if (pendingStand->IsVisualFull()) break;
-        const Ref<Ore> ore = pendingOres.front();
-        pendingOres.erase(pendingOres.begin());
-        if (ore) {
-            ore->SetCarryStackVisible(true);
-            TransferOreToStand(*ore, pendingStand.Get(), true);
-        }
-        co_await Seconds(interval, Clock::Real);
-    }
-    FlushPendingOres(true);
-}
-
-void Playgrounds::FlushPendingOres(bool silent) {
-    std::vector<Ore*> ores;
-    for (const Ref<Ore>& ore : std::exchange(pendingOres, {}))
-        if (ore) ores.push_back(ore.Get());
-    OreStand* stand = pendingStand.Get();
-    pendingStand = {};
-    if (!stand) return;
-    for (Ore* ore : ores) {
-        ore->SetCarryStackVisible(true);
-        if (!silent) {
-            TransferOreToStand(*ore, stand, false);
-            continue;
-        }
-        ore->ToIdle();
-        ore->Object().SetParent(parts.scene.Root(), SceneObject::Keep::World);
-    }
-    if (silent) stand->StoreRange(ores);
+    carriedOres.emplace(parts.world.GetMineLayout(current)->RailSystem().LinkedStand(),
+                        parts.world.Player->ReturnCarriedOreList());
 }

@@ -3,9 +3,9 @@
 #include "engine/Ref.h"
 #include "engine/Tasks.h"
 #include "ingame/InGameParts.h"
+#include "ingame/OreTransfer.h"
 #include "mine/TeleportCave.h"
 #include "player/CameraFollow.h"
-#include "shop/OreStand.h"
 
 class CommandExecutor;
 class InGameScreens;
@@ -32,7 +32,7 @@ public:
 
     void Sleep();  // he stands still, and nobody can touch anything
     void Wake();
-    void TransferOreToStand(Ore& ore, OreStand* stand, bool animate);
+    void ShowLight(PlaygroundType place) const;  // and the ground there
 
 private:
     Task<> ChangeAsync(PlaygroundType target, CommandExecutor* commands);
@@ -40,8 +40,6 @@ private:
     Task<> WalkOut(const TeleportCave& cave, bool fades, bool transfersOre);
     Task<> ReturnFromBlockedExit();
     Task<> WalkOutAtStart(Vector3 exit);
-    Task<> TransferPendingOres(float duration);
-    void FlushPendingOres(bool silent);
     void BufferCarriedOres();
 
     bool StartInMine(PlaygroundType mine);
@@ -60,6 +58,5 @@ private:
     Running change;
     Ref<TeleportCave> source;
     Ref<TeleportCave> destination;
-    std::vector<Ref<Ore>> pendingOres;  // on their way from his back to the stand
-    Ref<OreStand> pendingStand;
+    std::optional<OreTransfer> carriedOres;  // on their way from his back to the stand
 };

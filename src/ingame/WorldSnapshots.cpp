@@ -7,6 +7,7 @@
 #include "engine/Scene.h"
 #include "goods/Product.h"
 #include "ingame/BrannicManager.h"
+#include "ingame/OreTransfer.h"
 #include "save/UserCacheService.h"
 #include "shell/ResourceService.h"
 #include "shell/SceneUtilities.h"
@@ -187,13 +188,7 @@ void WorldSnapshots::RestoreProduct(const MisplacedProductSnapshotEntry& entry) 
     forge->OutputStand().StoreOverflow(*product);
 }
 
-Ore* WorldSnapshots::CreateOre(OreType oreType) {
-    auto* ore = parts.resources.Get<Ore>("Ore/Ore.prefab");
-    if (!ore) return nullptr;
-    ore->Initialize(parts.order, oreType, parts.scene.services.Get<TimestampIDGenerator>().Next());
-    ore->ToIdle();
-    return ore;
-}
+Ore* WorldSnapshots::CreateOre(OreType oreType) { return OreTransfer::CreateOre(parts, oreType); }
 
 Product* WorldSnapshots::CreateProduct(ProductType productType, OreType oreType) {
     auto* product = parts.resources.Get<Product>("Product/Product.prefab");

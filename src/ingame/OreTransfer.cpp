@@ -1,0 +1,51 @@
+#include "ingame/OreTransfer.h"
+
+#include "engine/Scene.h"
+#include "goods/Ore.h"
+#include "shell/ResourceService.h"
+#include "shell/SceneUtilities.h"
+#include "shop/OreStand.h"
+
+OreTransfer::OreTransfer(OreStand* stand, std::span<Ore* const> ores) : stand(stand) {
+    for (Ore* ore : ores) this->ores.push_back(ore);
+}
+
+Task<> OreTransfer::Play(float duration) {
+    const float interval = ores.empty() ? 0 : duration / static_cast<float>(ores.size());
+    while (interval > 0 && !ores.empty() && stand && !stand->IsVisualFull()) {
+        const Ref<Ore> ore = ores.front();
+        ores.erase(ores.begin());
+        if (ore) Store(*ore, *stand, true);
+        co_await Seconds(interval, Clock::Real);
+    }
+    StoreRest();
+}
+
+void OreTransfer::Store(Ore& ore, OreStand& stand, bool animate) {
+    ore.SetCarryStackVisible(true);
+    ore.ToIdle();
+    stand.Store(ore, animate);
+}
+
+void OreTransfer::StoreRest() {
+    std::vector<Ore*> rest;
+    for (const Ref<Ore>& ore : std::exchange(ores, {})) {
+        if (!ore) continue;
+        ore->SetCarryStackVisible(true);
+        ore->ToIdle();
+        if (stand) {
+            rest.push_back(ore.Get());
+        } else {
+            ore->Release();
+        }
+    }
+    if (stand) stand->StoreRange(rest);
+}
+
+Ore* OreTransfer::CreateOre(const InGameParts& parts, OreType oreType) {
+    auto* ore = parts.resources.Get<Ore>("Ore/Ore.prefab");
+    if (!ore) return nullptr;
+    ore->Initialize(parts.order, oreType, parts.scene.services.Get<TimestampIDGenerator>().Next());
+    ore->ToIdle();
+    return ore;
+}

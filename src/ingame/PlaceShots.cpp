@@ -1,0 +1,56 @@
+#include "ingame/PlaceShots.h"
+
+#include "data/DesignData.h"
+#include "guide/OnboardingManager.h"
+#include "ingame/BrannicManager.h"
+#include "ingame/Playgrounds.h"
+#include "ingame/contract/GuidanceEvents.h"
+#include "ingame/contract/InGameOrder.h"
+#include "save/UserCacheService.h"
+#include "screens/TouchBlockerUIPresenter.h"
+#include "shell/UIService.h"
+
+void PlaceShots::ShowTrainingCenter() {
+    Show(parts.world.Town->GetTrainingFocusPos(parts.user.GetPlace(PlaceType::Facility_TrainingCenter)),
+         parts.design.GetFocusDirectionSettings()->TrainingCenter);
+}
+
+void PlaceShots::ShowOreStand() {
+    Show(parts.world.Town->GetPoint("OreStandFocusPoint"), parts.design.GetFocusDirectionSettings()->OreStand);
+}
+
+void PlaceShots::ShowShop() {
+    Show(parts.world.Town->GetShopFocusPos(parts.user.GetPlace(PlaceType::ExpansionArea)),
+         parts.design.GetFocusDirectionSettings()->Shop);
+}
+
+void PlaceShots::ShowToDo() {
+    SceneObject* pad = parts.order.GetGuideFocusTarget(onboarding.GetFocusUnlock());
+    if (!pad) return;
+    camera->PlayPingPong({.focusPoint = pad, .useHoldZoom = true, .onComplete = BlockTouches()});
+    parts.order.SendInGameEvent(CameraFocusEvent(CameraFocusEventType::FocusIn));
+}
+
+void PlaceShots::Show(SceneObject* place, const FocusDirectionSettings::FocusParams& look) {
+    if (!place) return;
+    if (playgrounds.Current() == PlaygroundType::OnGround) {
+        camera->PlayPingPong({.focusPoint = place,
+                              .pingZoomOutMul = look.OnGround.PingZoomOutMul,
+                              .pingZoomRestoreDuration = look.OnGround.PingZoomRestoreDuration,
+                              .restoreZoomOnPong = true,
+                              .onComplete = BlockTouches()});
+        return;
+    }
+    camera->FadeSnapAndReturn({.focusTarget = place,
+                               .holdDuration = look.Underground.HoldDuration,
+                               .fadeDuration = look.Underground.FadeDuration,
+                               .zoomOutMul = look.Underground.ZoomOutMul,
+                               .onSnap = [this] { playgrounds.ShowLight(PlaygroundType::OnGround); },
+                               .onReturn = [this] { playgrounds.ShowLight(playgrounds.Current()); },
+                               .onComplete = BlockTouches()});
+}
+
+std::function<void()> PlaceShots::BlockTouches() {
+    parts.ui.Open<TouchBlockerUIPresenter>(UIType::TouchBlockerUI, std::make_shared<TouchBlockerUIModel>());
+    return [this] { parts.ui.Close(UIType::TouchBlockerUI); };
+}

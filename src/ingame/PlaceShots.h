@@ -1,0 +1,32 @@
+#pragma once
+#include "data/FocusDirectionSettings.h"
+#include "engine/Ref.h"
+#include "ingame/InGameParts.h"
+
+class CameraFollow;
+class OnboardingManager;
+class Playgrounds;
+class SceneObject;
+
+// Shows the player where something is that he asks for with a button of the HUD. In the town the camera flies there and
+// back; from a mine it jumps, behind the curtain.
+class PlaceShots {
+public:
+    PlaceShots(const InGameParts& parts, const Playgrounds& playgrounds, const OnboardingManager& onboarding,
+               Ref<CameraFollow> camera)
+        : parts(parts), playgrounds(playgrounds), onboarding(onboarding), camera(camera) {}
+
+    void ShowTrainingCenter();
+    void ShowOreStand();
+    void ShowShop();
+    void ShowToDo();  // the pad that has to be paid now
+
+private:
+    void Show(SceneObject* place, const FocusDirectionSettings::FocusParams& look);
+    std::function<void()> BlockTouches();  // until this is called
+
+    InGameParts parts;
+    const Playgrounds& playgrounds;
+    const OnboardingManager& onboarding;
+    Ref<CameraFollow> camera;
+};
