@@ -163,6 +163,10 @@ bool Upgrades::TryApplyWorkerUpgrade(PlaceType worker) {
         !parts.design.TryGetWorkerUpgradeLevelData(upgrade->ID, parts.user.GetWorkerUpgradeLevel(worker) + 1))
         return false;
     parts.user.AddWorkerUpgradeLevel(worker);
+    if (WorkerBase* learner = parts.world.FindWorker(worker)) {
+        learner->ApplyUpgradeState();
+        learner->PlayUpgradeFx();
+    }
     return true;
 }
 

@@ -69,6 +69,11 @@ Running AttachTo(SceneObject& object, SceneObject& parent, Jump jump) {
     return object.scene.Run(Fly(object, std::move(jump)));
 }
 
+void TurnTo(SceneObject& object, Vector3 place) {
+    const Vector3 way = place - object.WorldPosition();
+    if (way.x * way.x + way.z * way.z > 1e-4f) object.SetRotation({0, Degrees(std::atan2(way.x, way.z)), 0});
+}
+
 void LookAtCamera::Initialize(SceneObject& turned, Vector3 newOffset, bool onlyY) {
     camera = &turned.scene.services.Get<Visuals>().camera;
     target = turned;

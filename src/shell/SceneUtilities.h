@@ -14,6 +14,9 @@ SceneObject* FindSocket(SceneObject& root, const std::string& name);
 
 void SetWorldScale(SceneObject& object, Vector3 scale);
 
+// Upright, towards a place, unless the object stands there already.
+void TurnTo(SceneObject& object, Vector3 place);
+
 // How something jumps into a hand or onto a pile, and stays there.
 struct Jump {
     Vector3 offset = {};  // where it lands, relative to its new parent

@@ -1,14 +1,10 @@
 #include "shop/CarrierWorker.h"
 
-#include <algorithm>
-#include <cmath>
-
 #include "engine/graphics/Animator.h"
 #include "engine/physics/WalkAgent.h"
 #include "ingame/contract/IObject.h"
 
 static constexpr float arriveThreshold = 0.8f;  // m of his way
-static constexpr float lookSpeed = 720;         // degrees/s
 
 void CarrierWorker::Authored(Fields& field) {
     WorkerBase::Authored(field);
@@ -16,12 +12,6 @@ void CarrierWorker::Authored(Fields& field) {
     field("carrySpacing", carrySpacing);
     field("transferMoveDuration", transferMoveDuration);
     field("transferJumpPower", transferJumpPower);
-}
-
-void CarrierWorker::Initialize(InGameOrder& inGameOrder, PlaceType place) {
-    WorkerBase::Initialize(inGameOrder, place);
-    holdPoint = Object().WorldPosition();
-    holdYaw = Object().Rotation().y;
 }
 
 void CarrierWorker::CleanUp() {
@@ -70,18 +60,7 @@ IObject& CarrierWorker::Pop() {
 }
 
 void CarrierWorker::GoTo(Vector3 place) { mover->GoTo(place); }
-void CarrierWorker::GoToWait() { mover->GoTo(holdPoint); }
 bool CarrierWorker::IsNear() const { return !mover->IsOnHisWay() || mover->RemainingDistance() <= arriveThreshold; }
-bool CarrierWorker::IsWaiting() const { return !mover->IsOnHisWay(); }
-
-void CarrierWorker::LookAround(float deltaTime) {
-    const Vector3 rotation = Object().Rotation();
-    const float turn = std::remainder(holdYaw - rotation.y, 360.0f);
-    if (turn == 0) return;
-    const float most = lookSpeed * deltaTime;
-    const float yaw = std::abs(turn) <= 0.1f ? holdYaw : rotation.y + std::clamp(turn, -most, most);
-    Object().SetRotation({rotation.x, yaw, rotation.z});
-}
 
 void CarrierWorker::ShowWalk() {
     if (mover->IsOnHisWay()) {

@@ -12,7 +12,6 @@ class IObject;
 class CarrierWorker : public WorkerBase, public IObjectTransporter {
 public:
     void Authored(Fields& field) override;
-    void Initialize(InGameOrder& inGameOrder, PlaceType place) override;
     void CleanUp() override;
 
     void InteractionEnter(IObjectHolder&) override {}
@@ -36,10 +35,7 @@ protected:
     IObject& Pop();
 
     void GoTo(Vector3 place);
-    void GoToWait();
-    bool IsNear() const;               // where he was sent
-    bool IsWaiting() const;            // at his place
-    void LookAround(float deltaTime);  // as he stood there at first
+    bool IsNear() const;  // where he was sent
     void ShowWalk();
 
 private:
@@ -55,7 +51,5 @@ private:
     float transferMoveDuration = 0.24f;  // s
     float transferJumpPower = 0.45f;     // m
 
-    Vector3 holdPoint;
-    float holdYaw = 0;          // degrees
     std::vector<Carried> hand;  // from the bottom up
 };

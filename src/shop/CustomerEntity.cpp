@@ -83,10 +83,7 @@ void CustomerEntity::PlaceImmediately(Vector3 place, Vector3 rotation) {
     Object().SetRotation(rotation);
 }
 
-void CustomerEntity::LookAt(Vector3 place) {
-    const Vector3 way = place - Object().WorldPosition();
-    if (way.x * way.x + way.z * way.z > 1e-4f) Object().SetRotation({0, Degrees(std::atan2(way.x, way.z)), 0});
-}
+void CustomerEntity::LookAt(Vector3 place) { TurnTo(Object(), place); }
 
 bool CustomerEntity::IsArrived() const { return !legs->IsOnHisWay(); }
 

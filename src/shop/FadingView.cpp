@@ -15,8 +15,14 @@ void FadingView::Authored(Fields& field) {
     field("fadeOutDelay", fadeOutDelay);
 }
 
+// Fading ends here, and nobody begins it anew.
+void FadingView::OnDisable() {
+    if (canvasGroup && target) canvasGroup->opacity = *target;
+}
+
 void FadingView::Fade(float opacity, float seconds, float delay) {
     fading.Stop();
+    target = opacity;
     SetInteractable(opacity > 0);
     if (Object().IsActive()) {
         fading = Run(FadeTo(opacity, seconds, delay));

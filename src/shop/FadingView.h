@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/Event.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -9,6 +11,7 @@
 class FadingView : public Component {
 public:
     void Authored(Fields& field) override;
+    void OnDisable() override;
 
     // Immediate means without the pause before it; it fades all the same.
     void FadeIn(bool immediate) { Fade(1, fadeInDuration, immediate ? 0 : fadeInDelay); }
@@ -27,6 +30,7 @@ private:
     float fadeOutDuration = 0.15f;  // s
     float fadeOutDelay = 0;         // s
     Running fading;
+    std::optional<float> target;  // opacity, once it has faded
 };
 
 // The button that upgrades a facility.

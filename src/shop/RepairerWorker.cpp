@@ -13,12 +13,6 @@ void RepairerWorker::OnCreate() {
     visual = Object().Find<Visual>();
 }
 
-void RepairerWorker::Initialize(InGameOrder& inGameOrder, PlaceType place) {
-    WorkerBase::Initialize(inGameOrder, place);
-    holdPoint = Object().WorldPosition();
-    holdRotation = Object().Rotation();
-}
-
 void RepairerWorker::CleanUp() {
     targetDummy = {};
     repairDummy = {};
@@ -35,20 +29,20 @@ void RepairerWorker::ApplyState(int state) {
 
 void RepairerWorker::ApplyUpgradeState() { animator->stateSpeeds["Repair"] = SpeedUp(); }
 
-void RepairerWorker::Tick(float) {
+void RepairerWorker::Tick(float deltaTime) {
     if (targetDummy && (!targetDummy->CanRepair(*this) || targetDummy->HasRepairer())) targetDummy = {};
-    if (!IsRepairing() && !IsTargeting()) LookForWork();
+    if (!IsRepairing() && !IsTargeting()) LookForWork(deltaTime);
     RefreshAnimation();
 }
 
-void RepairerWorker::LookForWork() {
+void RepairerWorker::LookForWork(float deltaTime) {
     if (TrainingDummy* broken = Order().GetRepairableDummy()) {
         targetDummy = broken;
+        isGoingHome = false;
         return mover->GoTo(broken->Object().WorldPosition());
     }
-    const Vector3 way = holdPoint - Object().WorldPosition();
-    if (Vector2{way.x, way.z}.Length() > 0.1f) mover->GoTo(holdPoint);
-    if (!mover->IsOnHisWay()) Object().SetRotation(holdRotation);
+    if (!std::exchange(isGoingHome, true)) GoToWait();
+    if (IsWaiting()) LookAround(deltaTime);
 }
 
 // He feels the dummy before he stands at it.

@@ -9,7 +9,6 @@ class Visual;
 class RepairerWorker final : public WorkerBase, public IRepairer {
 public:
     void OnCreate() override;
-    void Initialize(InGameOrder& inGameOrder, PlaceType place) override;
     void Tick(float deltaTime) override;
     void CleanUp() override;
     void ApplyState(int state) override;
@@ -25,14 +24,13 @@ public:
     void PlayRepairHitFx();
 
 private:
-    void LookForWork();
+    void LookForWork(float deltaTime);
     void RefreshAnimation();
     void ShowHammer(bool show);
 
     Visual* visual = nullptr;
-    bool isHammerShown = true;  // as the model has it
-    Vector3 holdPoint;
-    Vector3 holdRotation;            // degrees
+    bool isHammerShown = true;       // as the model has it
+    bool isGoingHome = false;        // or is there
     Ref<TrainingDummy> targetDummy;  // he is on his way to it
     Ref<TrainingDummy> repairDummy;
 };

@@ -1,11 +1,15 @@
 #include "shop/WorkerBase.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/graphics/Animator.h"
 #include "engine/physics/WalkAgent.h"
 #include "ingame/contract/InGameOrder.h"
 #include "shell/EffectService.h"
+#include "shell/SceneUtilities.h"
+
+static constexpr float lookSpeed = 720;  // degrees/s
 
 void WorkerBase::Authored(Fields& field) { field("upgradeFx", upgradeFx); }
 
@@ -17,6 +21,8 @@ void WorkerBase::OnCreate() {
 void WorkerBase::Initialize(InGameOrder& inGameOrder, PlaceType place) {
     order = &inGameOrder;
     placeType = place;
+    holdPoint = Object().WorldPosition();
+    holdYaw = Object().Rotation().y;
 }
 
 void WorkerBase::PlayHireSmoke() {
@@ -25,14 +31,23 @@ void WorkerBase::PlayHireSmoke() {
 }
 
 void WorkerBase::PlayUpgradeFx() {
-    if (!upgradeFx) return;
+    if (!upgradeFx || !Object().IsActive()) return;
     upgradeFx->SetActive(false);
     upgradeFx->SetActive(true);
 }
 
-void WorkerBase::LookAt(Vector3 place) {
-    const Vector3 way = place - Object().WorldPosition();
-    if (way.x * way.x + way.z * way.z > 1e-4f) Object().SetRotation({0, Degrees(std::atan2(way.x, way.z)), 0});
+void WorkerBase::LookAt(Vector3 place) { TurnTo(Object(), place); }
+
+void WorkerBase::GoToWait() { mover->GoTo(holdPoint); }
+bool WorkerBase::IsWaiting() const { return !mover->IsOnHisWay(); }
+
+void WorkerBase::LookAround(float deltaTime) {
+    const Vector3 rotation = Object().Rotation();
+    const float turn = std::remainder(holdYaw - rotation.y, 360.0f);
+    if (turn == 0) return;
+    const float most = lookSpeed * deltaTime;
+    const float yaw = std::abs(turn) <= 0.1f ? holdYaw : rotation.y + std::clamp(turn, -most, most);
+    Object().SetRotation({rotation.x, yaw, rotation.z});
 }
 
 void WorkerBase::PlayAnimation(const std::string& state) {

@@ -35,6 +35,11 @@ protected:
     float UpgradeBaseValue() const;
     float SpeedUp() const;  // of a worker whose value is the time that he needs
 
+    // Where the town has put him he waits when there is nothing to do.
+    void GoToWait();
+    bool IsWaiting() const;            // or else he is on his way
+    void LookAround(float deltaTime);  // as he stood there at first
+
     // Between Initialize and CleanUp.
     InGameOrder& Order() const { return *order; }
     bool IsInitialized() const { return order; }
@@ -46,4 +51,6 @@ private:
     Ref<SceneObject> upgradeFx;
     InGameOrder* order = nullptr;
     PlaceType placeType{};
+    Vector3 holdPoint;
+    float holdYaw = 0;  // degrees
 };

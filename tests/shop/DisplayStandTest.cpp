@@ -71,3 +71,13 @@ TEST_F(DisplayStandTest, ShowsHowFullItIsAndItsButtonOnlyToAMinerWhoIsNear) {
     Watch(shelf, 0.1f);
     EXPECT_FALSE(shelf.IsFacilityUpgradeButtonVisible());
 }
+
+// Their fading ends when the world hides the shelf at once, as it does with all that is not built yet.
+TEST_F(DisplayStandTest, AShelfIsBuiltWithoutItsButton) {
+    auto& unbuilt = Create<DisplayStand>("Furniture/DisplayStand");
+    unbuilt.Initialize(*this, PlaceType::DisplayStand_Sword_02);
+    unbuilt.ApplyState(0);
+    unbuilt.ApplyState(1);
+    Watch(unbuilt, 1);
+    EXPECT_EQ(unbuilt.Object().FindInChildren<UpgradeView>().front()->Panel().opacity, 0);
+}
