@@ -7,6 +7,7 @@
 #include "data/WeaponUpgradeData.h"
 #include "engine/Scene.h"
 #include "goods/ObjectProperties.h"
+#include "guide/GuideFocusManager.h"
 #include "ingame/BrannicManager.h"
 #include "ingame/InGameScreens.h"
 #include "ingame/OreTransfer.h"
@@ -30,12 +31,14 @@
 #include "shop/TrainingCenter.h"
 
 CommandExecutor::CommandExecutor(const InGameParts& parts, Playgrounds& playgrounds, CustomerManager& customers,
-                                 InGameScreens& screens, Upgrades& upgrades, Ref<CameraFollow> camera)
+                                 InGameScreens& screens, Upgrades& upgrades, GuideFocusManager& guideFocus,
+                                 Ref<CameraFollow> camera)
     : parts(parts),
       playgrounds(playgrounds),
       customers(customers),
       screens(screens),
       upgrades(upgrades),
+      guideFocus(guideFocus),
       camera(camera) {
     ListHandlers();
 }
@@ -86,6 +89,10 @@ void CommandExecutor::ListHandlers() {
     On(&CommandExecutor::CheckFullTrainingCenter);
     On(&CommandExecutor::UnlockContents);
     On(&CommandExecutor::ActivateUnlockBeacon);
+    On(&CommandExecutor::SetPlaceFocus);
+    On(&CommandExecutor::ReleasePlaceFocus);
+    On(&CommandExecutor::SetPadFocus);
+    On(&CommandExecutor::ReleasePadFocus);
     On(&CommandExecutor::Delay);
     On(&CommandExecutor::PlaySound);
     On(&CommandExecutor::ControlUI);
@@ -383,6 +390,22 @@ void CommandExecutor::UnlockContents(const ContentsUnlockCommand& command) {
 
 void CommandExecutor::ActivateUnlockBeacon(const ActivateUnlockBeaconCommand& command) {
     parts.order.ActivateBeacon(command.beacon);
+}
+
+void CommandExecutor::SetPlaceFocus(const SetGuideFocusCommand& command) {
+    guideFocus.Show(command.placeType, command.activePlayground, command.offsetY);
+}
+
+void CommandExecutor::ReleasePlaceFocus(const ReleaseGuideFocusCommand& command) {
+    guideFocus.Release(command.placeType);
+}
+
+void CommandExecutor::SetPadFocus(const SetUnlockBeaconGuideFocusCommand& command) {
+    guideFocus.Show(command.beacon, command.activePlayground, command.offsetY);
+}
+
+void CommandExecutor::ReleasePadFocus(const ReleaseUnlockBeaconGuideFocusCommand& command) {
+    guideFocus.Release(command.beacon);
 }
 
 void CommandExecutor::Delay(const DelayCommand& command) { RunUntilCleanUp(WaitThenTell(command.delaySeconds)); }

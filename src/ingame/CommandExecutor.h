@@ -14,6 +14,7 @@
 
 class CameraFollow;
 class CustomerManager;
+class GuideFocusManager;
 class InGameScreens;
 class Playgrounds;
 class Upgrades;
@@ -23,7 +24,8 @@ class Upgrades;
 class CommandExecutor {
 public:
     CommandExecutor(const InGameParts& parts, Playgrounds& playgrounds, CustomerManager& customers,
-                    InGameScreens& screens, Upgrades& upgrades, Ref<CameraFollow> camera);
+                    InGameScreens& screens, Upgrades& upgrades, GuideFocusManager& guideFocus,
+                    Ref<CameraFollow> camera);
     ~CommandExecutor() { CleanUp(); }
 
     void Request(NextCommand command);
@@ -78,6 +80,10 @@ private:
 
     void UnlockContents(const ContentsUnlockCommand& command);
     void ActivateUnlockBeacon(const ActivateUnlockBeaconCommand& command);
+    void SetPlaceFocus(const SetGuideFocusCommand& command);
+    void ReleasePlaceFocus(const ReleaseGuideFocusCommand& command);
+    void SetPadFocus(const SetUnlockBeaconGuideFocusCommand& command);
+    void ReleasePadFocus(const ReleaseUnlockBeaconGuideFocusCommand& command);
     void Delay(const DelayCommand& command);
     void PlaySound(const PlaySoundEffectCommand& command);
     void ControlUI(const UICommand& command);
@@ -103,6 +109,7 @@ private:
     CustomerManager& customers;
     InGameScreens& screens;
     Upgrades& upgrades;
+    GuideFocusManager& guideFocus;
     Ref<CameraFollow> camera;
     std::unordered_map<std::type_index, Handler> handlers;
     NextCommand reservedCameraCommand;

@@ -4,6 +4,7 @@
 #include "data/MineUnlockBeaconResolver.h"
 #include "engine/Scene.h"
 #include "engine/graphics/Visuals.h"
+#include "guide/GuideFocusRuntimeController.h"
 #include "ingame/contract/GuidanceEvents.h"
 #include "ingame/contract/MineEvents.h"
 #include "ingame/contract/MinerEvents.h"
@@ -20,6 +21,7 @@
 #include "shell/UIService.h"
 #include "shop/OreStand.h"
 
+static constexpr const char* guideFocusObject = "CommonAlone/GuideFocusObject.prefab";
 static constexpr float mineFocusChangeCooldown = 2;  // s of real time
 
 InGamePhase::InGamePhase(PhaseStateMachine& machine)
@@ -37,10 +39,11 @@ InGamePhase::InGamePhase(PhaseStateMachine& machine)
       player(parts.user, parts.design),
       onboarding(*this, parts.user,
                  *parts.resources.Load<OnboardingStepDataGroupSO>("Data/OnboardingStepDataGroup.asset"), player),
+      guideFocus(*this, *parts.resources.Get<GuideFocusRuntimeController>(guideFocusObject)),
       camera(parts.resources.Get<CameraFollow>("MainCamera")),
       playgrounds(parts, screens, terrain, camera),
       places(parts, playgrounds, onboarding, camera),
-      commands(parts, playgrounds, customers, screens, upgrades, camera) {
+      commands(parts, playgrounds, customers, screens, upgrades, guideFocus, camera) {
     parts.scene.services.Register<InGameOrder>(*this);
     const GameConfig& config = *parts.design.GetGameConfig();
     camera->SetViewPreset(CameraViewType::TownFollow, config.townCameraViewPreset);
@@ -108,6 +111,7 @@ void InGamePhase::SetUpPlayer() {
     world.Player->WakeUp();
     camera->SetTarget(&world.Player->Transform());
     camera->SnapToTarget();
+    parts.resources.Get<GuideFocusRuntimeController>(guideFocusObject)->SetActor(world.Player->Transform());
 }
 
 void InGamePhase::SetUpBeacons() {
@@ -197,15 +201,13 @@ void InGamePhase::FixedTick(float deltaTime) { world.FixedTick(deltaTime); }
 
 // Only what is near the miner is filled. Whoever walks to and fro between two rooms must not fill them each time.
 void InGamePhase::UpdateMineFocusRoom() {
-    MineLayout* mine = world.GetMineLayout(playgrounds.Current());
-    if (!mine || !world.Player) {
-        mineFocusRoomNo = -1;
-        return;
-    }
-    parts.scene.services.Get<Visuals>().light.fogMiddle = GetPlayerPosition();  // his lamp
-    const int room = mine->GetRoomNoAtWorldPosition(GetPlayerPosition());
+    MineLayout* mine = world.Player ? world.GetMineLayout(playgrounds.Current()) : nullptr;
+    const int room = mine ? mine->GetRoomNoAtWorldPosition(GetPlayerPosition()) : -1;
+    if (mine) parts.scene.services.Get<Visuals>().light.fogMiddle = GetPlayerPosition();  // his lamp
     if (room == mineFocusRoomNo) return;
     mineFocusRoomNo = room;
+    guideFocus.Refresh();  // from here, the way to the same thing may be another one
+    if (!mine) return;
     screens.NotifyMineRoomChanged(room);
     const double now = parts.scene.Time().realNow;
     if (now - lastMineFocusChange < mineFocusChangeCooldown) return;
@@ -219,6 +221,7 @@ void InGamePhase::Exit() {
     subscriptions.clear();
     parts.sound.StopMusic(false);
     camera->SetTarget(nullptr);
+    guideFocus.Clear();
     terrain.CleanUp();
     playgrounds.CleanUp();
     customers.CleanUp();

@@ -1,6 +1,7 @@
 #pragma once
 #include "data/PlaygroundType.h"
 #include "engine/Event.h"
+#include "guide/GuideFocusManager.h"
 #include "guide/InGameConditionBeaconTracker.h"
 #include "guide/OnboardingManager.h"
 #include "guide/PlayerConditionContext.h"
@@ -177,6 +178,7 @@ private:
     InGameConditionBeaconTracker unlockBeacons{*this, parts.user, parts.resources, player};
     OnboardingManager onboarding;
 
+    GuideFocusManager guideFocus;
     Ref<CameraFollow> camera;
     Playgrounds playgrounds;
     PlaceShots places;

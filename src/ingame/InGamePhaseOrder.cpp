@@ -192,10 +192,10 @@ void InGamePhase::CompleteOnboardingMainStep() {
     onboarding.StartMainStep(next);
 }
 void InGamePhase::CompleteOnboardingSubStep(const std::string& key) { parts.user.CompleteOnboardingSubStep(key); }
-void InGamePhase::ActivateGuideFocus(PlaceType) {}
-void InGamePhase::CompleteGuideFocus(PlaceType) {}
-void InGamePhase::ActivateGuideFocus(UnlockBeacon) {}
-void InGamePhase::CompleteGuideFocus(UnlockBeacon) {}
+void InGamePhase::ActivateGuideFocus(PlaceType place) { guideFocus.Show(place, PlaygroundType::None, 0); }
+void InGamePhase::CompleteGuideFocus(PlaceType place) { guideFocus.Release(place); }
+void InGamePhase::ActivateGuideFocus(UnlockBeacon beacon) { guideFocus.Show(beacon, PlaygroundType::None, 0); }
+void InGamePhase::CompleteGuideFocus(UnlockBeacon beacon) { guideFocus.Release(beacon); }
 
 // A place that can't be seen from here is shown by the way to it.
 PlaceType InGamePhase::GetCameraFocusPlaceType(PlaceType place) const {
@@ -211,9 +211,15 @@ SceneObject* InGamePhase::GetGuideFocusTarget(PlaceType place) {
     return world.FindPlaceObject(GetCameraFocusPlaceType(place));
 }
 SceneObject* InGamePhase::GetGuideFocusTarget(UnlockBeacon beacon) {
-    if (const UnlockBeaconBase* pad = unlockBeacons.Find(beacon)) return &pad->Object();
-    const PlaceType entrance = BrannicManager::GetMineEntrancePlaceType(beacon);
-    return entrance == PlaceType::None ? nullptr : world.FindPlaceObject(entrance);
+    const bool isInTown = playgrounds.Current() == PlaygroundType::OnGround;
+    PlaceType way = PlaceType::None;
+    if (isInTown)
+        way = BrannicManager::GetMineEntrancePlaceType(beacon);
+    else if (world.Town->UnlockBeacons().Contains(beacon))
+        way = world.GetCurrentMineExitPlaceType(playgrounds.Current(), mineFocusRoomNo);
+    if (SceneObject* place = world.FindPlaceObject(way)) return place;
+    const UnlockBeaconBase* pad = unlockBeacons.Find(beacon);
+    return pad ? &pad->Object() : nullptr;
 }
 
 void InGamePhase::SetFollowTarget(SceneObject& target) { camera->SetTarget(&target); }

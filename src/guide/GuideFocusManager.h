@@ -1,0 +1,46 @@
+#pragma once
+#include <cstdint>
+#include <map>
+
+#include "data/PlaceType.h"
+#include "data/PlaygroundType.h"
+#include "data/UnlockBeacon.h"
+#include "engine/Ref.h"
+
+class GuideFocusRuntimeController;
+class InGameOrder;
+class SceneObject;
+
+// Several parties want to lead the miner somewhere, each to a place or a pad. The arrow shows him the newest of those
+// that are meant for where he is.
+class GuideFocusManager {
+public:
+    GuideFocusManager(InGameOrder& order, GuideFocusRuntimeController& guideFocus);
+    ~GuideFocusManager();
+
+    void Show(PlaceType place, PlaygroundType activePlayground, float offsetY);  // anew, if it is there already
+    void Show(UnlockBeacon beacon, PlaygroundType activePlayground, float offsetY);
+    void Release(PlaceType place);
+    void Release(UnlockBeacon beacon);
+    void Refresh();  // the miner has come to another place
+    void Clear();
+
+    SceneObject* GetActiveTarget() const;
+
+private:
+    struct Entry {
+        PlaceType place = PlaceType::None;
+        UnlockBeacon beacon = UnlockBeacon::None;  // one of the two is set
+        PlaygroundType activePlayground;
+        float offsetY;       // m
+        std::int64_t order;  // higher is newer
+    };
+    const Entry* FindNewest() const;
+
+    InGameOrder& order;
+    Ref<GuideFocusRuntimeController> guideFocus;
+    std::map<PlaceType, Entry> placeEntries;
+    std::map<UnlockBeacon, Entry> beaconEntries;
+    std::int64_t lastOrder = 0;
+    float activeOffsetY = 0;
+};

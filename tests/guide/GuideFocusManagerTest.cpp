@@ -1,0 +1,76 @@
+#include "TestGame.h"
+#include "guide/GuideFocusManager.h"
+#include "guide/GuideFocusRuntimeController.h"
+
+class GuideFocusManagerTest : public TestGame {
+protected:
+    PlaygroundType CurrentPlaygroundType() override { return playground; }
+    SceneObject* GetGuideFocusTarget(PlaceType) override { return forge.Get(); }
+    SceneObject* GetGuideFocusTarget(UnlockBeacon) override { return pad.Get(); }
+
+    const SceneObject* Arrow(const char* name) const {
+        const SceneObject* arrow = guide.Object().FindChild(name);
+        return arrow->IsActive() ? arrow : nullptr;
+    }
+
+    GuideFocusRuntimeController& guide =
+        *resources.Get<GuideFocusRuntimeController>("CommonAlone/GuideFocusObject.prefab");
+    GuideFocusManager focus{*this, guide};
+    Ref<SceneObject> forge = scene.Root().AddChild("Forge", {0, 0, 20});
+    Ref<SceneObject> pad = scene.Root().AddChild("Pad", {20, 0, 0});
+    Ref<SceneObject> miner = scene.Root().AddChild("Miner");
+    PlaygroundType playground = PlaygroundType::OnGround;
+};
+
+TEST_F(GuideFocusManagerTest, PointsAtTheNewestThatIsMeantForThisPlace) {
+    focus.Show(PlaceType::Workbench_Sword, PlaygroundType::OnGround, 0);
+    focus.Show(UnlockBeacon::BronzeMine2, PlaygroundType::UnGround_Bronze, 0);
+    EXPECT_EQ(focus.GetActiveTarget(), forge.Get());
+    playground = PlaygroundType::UnGround_Bronze;
+    focus.Refresh();
+    EXPECT_EQ(focus.GetActiveTarget(), pad.Get());
+    focus.Release(UnlockBeacon::BronzeMine2);
+    EXPECT_EQ(focus.GetActiveTarget(), nullptr);
+    playground = PlaygroundType::OnGround;
+    focus.Show(UnlockBeacon::CashCounter, PlaygroundType::None, 0);
+    EXPECT_EQ(focus.GetActiveTarget(), pad.Get());
+    focus.Release(UnlockBeacon::CashCounter);
+    EXPECT_EQ(focus.GetActiveTarget(), forge.Get());
+    focus.Clear();
+    EXPECT_EQ(focus.GetActiveTarget(), nullptr);
+}
+
+TEST_F(GuideFocusManagerTest, TheArrowsAreSeenFromAfarAtFirstAndLaterOnlyNearby) {
+    guide.SetActor(*miner);
+    focus.Show(PlaceType::Workbench_Sword, PlaygroundType::None, 1);
+    Play(0.1f);
+    ASSERT_TRUE(Arrow("NavigationArrow") && Arrow("PathArrow"));
+    EXPECT_EQ(Arrow("NavigationArrow")->WorldPosition(), (Vector3{0, 4, 20}));
+    EXPECT_EQ(Arrow("PathArrow")->WorldPosition(), (Vector3{0, 0.05f, 1.25f}));
+    Play(8);
+    EXPECT_FALSE(Arrow("NavigationArrow") || Arrow("PathArrow"));
+    miner->SetPosition({0, 0, 15});
+    Play(0.1f);
+    EXPECT_TRUE(Arrow("NavigationArrow") && Arrow("PathArrow"));
+    miner->SetPosition({0, 0, 19});
+    Play(0.1f);
+    EXPECT_TRUE(Arrow("NavigationArrow"));
+    EXPECT_FALSE(Arrow("PathArrow")) << "he is there";
+}
+
+TEST_F(GuideFocusManagerTest, TheArrowFollowsItsTargetSoftlyAndGoesWithIt) {
+    focus.Show(PlaceType::Workbench_Sword, PlaygroundType::None, 0);
+    Play(0.1f);
+    forge->SetPosition({1, 0, 20});
+    Play(0.05f);
+    const float x = Arrow("NavigationArrow")->WorldPosition().x;
+    EXPECT_TRUE(x > 0.1f && x < 0.9f) << x;
+    Play(1);
+    EXPECT_NEAR(Arrow("NavigationArrow")->WorldPosition().x, 1, 0.001f);
+    forge->SetPosition({9, 0, 20});
+    Play(1 / 60.0f);
+    EXPECT_EQ(Arrow("NavigationArrow")->WorldPosition().x, 9);
+    forge->Destroy();
+    Play(0.1f);
+    EXPECT_FALSE(Arrow("NavigationArrow") || Arrow("PathArrow"));
+}

@@ -1,0 +1,73 @@
+#include "PlayTest.h"
+#include "guide/GuideFocusRuntimeController.h"
+#include "mine/TeleportCave.h"
+
+// A newcomer who goes where the arrow points, and nowhere else. Only rocks he has to find by himself.
+class GuideFocusTest : public PlayTest {
+protected:
+    SceneObject& Guide() const {
+        return *game->bootstrap->resources.Get<SceneObject>("CommonAlone/GuideFocusObject.prefab");
+    }
+    bool Shows(const char* arrow) const { return Guide().FindChild(arrow)->IsActive(); }
+    Vector3 Arrow() const { return Guide().FindChild("NavigationArrow")->WorldPosition(); }
+    int Step() const { return game->bootstrap->userCache.GetOnboardingMainStep(); }
+
+    // Far or near, the arrow hops above what is to be done now.
+    testing::AssertionResult PointsAt(const SceneObject* target) {
+        if (!target) return testing::AssertionFailure() << "there is no such thing";
+        if (!Shows("NavigationArrow")) return testing::AssertionFailure() << "no arrow in step " << Step();
+        const Vector3 away = Arrow() - target->WorldPosition();
+        if (Vector2{away.x, away.z}.Length() < 0.3f) return testing::AssertionSuccess();
+        return testing::AssertionFailure() << "in step " << Step() << " it is away by " << away.x << " " << away.z;
+    }
+
+    // Along the town's road, which is free of furniture.
+    bool FollowTheArrowUntil(int step) {
+        for (int i = 0; i < 4 && Step() < step; ++i) {
+            if (!PlayUntil(15, [&] { return Step() >= step || Shows("NavigationArrow"); })) return false;
+            constexpr float road = 0.5f;
+            const Vector3 place = Arrow();
+            const auto isDone = [&] { return Step() >= step; };
+            WalkTo({road, 0, Miner().z}, 8, isDone);
+            WalkTo({road, 0, place.z}, 8, isDone);
+            WalkTo(place, 4, isDone);
+            PlayUntil(12, isDone);
+        }
+        return Step() >= step;
+    }
+};
+
+TEST_F(GuideFocusTest, WhoFollowsTheArrowForgesAndSellsHisFirstSword) {
+    WalkTo(Miner() + Vector3{0, 0, -4}, 5, [&] { return Step() == 3; });
+    Play(1);
+    ASSERT_EQ(Step(), 3);
+    EXPECT_TRUE(PointsAt(Phase().GetGuideFocusTarget(UnlockBeacon::CraftStandSword)));
+    ASSERT_TRUE(FollowTheArrowUntil(5));
+
+    Quit();
+    Start();
+    Play(1);
+    const TeleportCave& cave = World().Town->GetTeleport(MineType::Bronze);
+    EXPECT_TRUE(PointsAt(Phase().GetGuideFocusTarget(PlaceType::Entrance_Bronze)));
+    WalkTo(cave.Out().WorldPosition());
+    WalkTo(cave.Beacon().Object().WorldPosition(), 10, [&] { return Step() == 6; });
+    ASSERT_TRUE(PlayUntil(10, [&] { return Step() == 6; }));
+    Play(3);
+    EXPECT_FALSE(Shows("NavigationArrow")) << "the way to the mine is no help in the mine";
+
+    const MineLayout& mine = *World().GetMineLayout(MineType::Bronze);
+    for (int i = 0; i < 8 && Step() < 8; ++i) {
+        WalkTo(mine.GetRoom(1)->TryGetNearestMineableRock(Miner())->WorldPosition(), 4);
+        Play(4);
+    }
+    ASSERT_EQ(Step(), 8);
+    Play(1);
+    EXPECT_TRUE(PointsAt(Phase().GetGuideFocusTarget(PlaceType::Exit_Bronze1)));
+    WalkTo(Arrow());
+    WalkTo(mine.GetTeleportExit(1)->Beacon().Object().WorldPosition(), 10, [&] { return Step() > 8; });
+    ASSERT_TRUE(PlayUntil(10, [&] { return Step() > 8; }));
+    Play(5);  // he is shown where the ore goes
+    WalkTo(Phase().GetGuideFocusTarget(PlaceType::OreStand_Bronze)->WorldPosition());
+    Play(2);
+    for (int step = 10; step <= 19; ++step) ASSERT_TRUE(FollowTheArrowUntil(step)) << "stuck in step " << Step();
+}
