@@ -10,7 +10,6 @@ public:
     void OnLateFrame(float seconds) override;  // everything has moved
 
     void SetActor(SceneObject& miner) { actor = miner; }
-    void ClearActor() { actor = {}; }
 
     void Focus(SceneObject& newTarget, float newOffsetY);
     void ClearTarget();

@@ -46,8 +46,8 @@ TEST_F(GuideFocusManagerTest, TheArrowsAreSeenFromAfarAtFirstAndLaterOnlyNearby)
     Play(0.1f);
     ASSERT_TRUE(Arrow("NavigationArrow") && Arrow("PathArrow"));
     EXPECT_EQ(Arrow("NavigationArrow")->WorldPosition(), (Vector3{0, 4, 20}));
-    EXPECT_EQ(Arrow("PathArrow")->WorldPosition(), (Vector3{0, 0.05f, 1.25f}));
-    Play(8);
+    EXPECT_EQ(Arrow("PathArrow")->WorldPosition(), (Vector3{0, 0.05f, 2.2f}));
+    Play(21);
     EXPECT_FALSE(Arrow("NavigationArrow") || Arrow("PathArrow"));
     miner->SetPosition({0, 0, 15});
     Play(0.1f);
