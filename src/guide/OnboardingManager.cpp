@@ -69,10 +69,13 @@ void OnboardingManager::Request(const std::vector<NextCommand>& commands) {
 }
 
 void OnboardingManager::ReceiveEvent(const InGameEvent& event) {
-    eventQueue.push_back(event.Copy());
-    if (isProcessingEventQueue) return;
+    if (isProcessingEventQueue) {
+        eventQueue.push_back(event.Copy());
+        return;
+    }
     isProcessingEventQueue = true;
     const AtExit done([this] { isProcessingEventQueue = false; });
+    Match(event);
     while (!eventQueue.empty()) {
         const std::unique_ptr<InGameEvent> oldest = std::move(eventQueue.front());
         eventQueue.pop_front();

@@ -47,6 +47,7 @@ PlayerEntity::PlayerEntity(PlayerHolder& holder, InGameOrder& order, std::functi
       actor(holder.Actor()),
       visual(holder.Visual()),
       services(ServicesOf(holder, order)),
+      groundLayer(services.physics.layers.Mask({"Ground"})),
       miningConfig(Tuning<PlayerMiningConfig>(services, "PlayerMiningConfig")),
       carryConfig(Tuning<PlayerCarryConfig>(services, "PlayerCarryConfig")),
       repairTime(Tuning<PlayerConfig>(services, "PlayerConfig").repairTime),
@@ -240,7 +241,7 @@ void PlayerEntity::SetCarryAnchor(bool show, bool immediate) { visual.SetCarryAn
 std::optional<FootstepSound> PlayerEntity::GetFootstepSoundData() const {
     if (IsMineMode() && (!isAwake || !isMoving || mining.IsMining)) return {};
     const Vector3 above = actor.Object().WorldPosition() + Vector3{0, 0.1f, 0};
-    const auto ground = services.physics.Below(above, 0.4f, services.physics.layers.Mask({"Ground"}));
+    const auto ground = services.physics.Below(above, 0.4f, groundLayer);
     const auto* floor = ground ? ground->collider->Object().FindInParents<GroundEntity>() : nullptr;
     if (!floor) return {};
     return FootstepSound{floor->GetFootstepKey(), floor->groundType == EGroundType::OnGround_Wood ? 0.2f : 0.1f};

@@ -144,6 +144,7 @@ private:
     PlayerActor& actor;
     PlayerVisual& visual;
     PlayerServices services;
+    LayerMask groundLayer;
     const PlayerMiningConfig& miningConfig;
     const PlayerCarryConfig& carryConfig;
     float repairTime;  // s, without help

@@ -1,6 +1,7 @@
 #include "player/PlayerVisual.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/Animate.h"
 #include "engine/graphics/Animator.h"
@@ -47,10 +48,10 @@ void PlayerVisual::SetMineVisual(bool show) {
 }
 
 void PlayerVisual::ShowHammer(HeldHammer hammer) {
-    const auto before = hiddenParts;
+    if (hammer == std::exchange(heldHammer, hammer)) return;
     HidePart("blackSmithHammer", hammer != HeldHammer::BlackSmith);
     HidePart("repairHammer", hammer != HeldHammer::Repair);
-    if (hiddenParts != before) model->Show(model->Model(), {.hidden = hiddenParts});
+    model->Show(model->Model(), {.hidden = hiddenParts});
 }
 
 void PlayerVisual::SetCarryAnchor(bool show, bool immediate) {

@@ -54,6 +54,7 @@ private:
     Visual* model = nullptr;
     Animator* animator = nullptr;
     std::set<std::string> hiddenParts;
+    HeldHammer heldHammer = HeldHammer::None;
     Running shrinking;
     Vector3 carryAnchorScale;
 };

@@ -93,8 +93,8 @@ void MineUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
     changes.push_back(model->OnMineProgressChanged.Subscribe([this](float ratio) { ChangeMineProgress(ratio); }));
     changes.push_back(model->OnMineRoomChanged.Subscribe(
         [this, &bar](int roomNo) { bar.SetMineRoom(model->Initial().oreType, roomNo); }));
-    changes.push_back(model->OnBreakRocksButtonVisibleChanged.Subscribe(
-        [this](bool visible) { SetCheatButtonsVisible(visible); }));
+    changes.push_back(
+        model->OnBreakRocksButtonVisibleChanged.Subscribe([this](bool visible) { SetCheatButtonsVisible(visible); }));
     changes.push_back(model->OnVisibleStateChanged.Subscribe(applyVisibleState));
 
     const MineUIModelInitValue& initial = model->Initial();
@@ -157,9 +157,10 @@ Task<> MineUIPresenter::FlashFill() {
 
 Task<> MineUIPresenter::PingPongHandle() {
     Widget& handle = *Object().Find<MineUIView>()->progressBar.handle;
-    while (true)
-        for (const bool fades : {true, false})
-            co_await Animate(handleAlphaDuration, InOutSine, Clock::Game, [&](float share) {
-                handle.opacity = 1 + (handleAlphaMin - 1) * (fades ? share : 1 - share);
-            });
+    for (float passed = 0;;) {
+        const FrameTime frame = co_await NextFrame();
+        passed = std::fmod(passed + frame.seconds, 2 * handleAlphaDuration);
+        const float share = 1 - std::abs(1 - passed / handleAlphaDuration);  // there and back
+        handle.opacity = 1 + (handleAlphaMin - 1) * InOutSine(share);
+    }
 }

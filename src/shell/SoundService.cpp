@@ -33,7 +33,9 @@ SoundService::SoundService(Scene& scene, ResourceService& resources) : scene(sce
 }
 
 SoundBehaviour* SoundService::Take(const std::string& key) {
-    auto* sound = resources.Get<SoundBehaviour>("Sound/" + key + ".prefab");
+    static thread_local std::string prefab;  // keeps its memory: each step of the miner comes by here
+    prefab.assign("Sound/").append(key).append(".prefab");
+    auto* sound = resources.Get<SoundBehaviour>(prefab);
     if (sound)
         active.push_back(*sound);
     else if (clips.emplace(key, Clip{}).second)
