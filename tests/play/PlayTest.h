@@ -4,7 +4,9 @@
 #include "TempFolder.h"
 #include "app/Game.h"
 #include "engine/ui/Button.h"
+#include "engine/physics/WalkMap.h"
 #include "ingame/InGamePhase.h"
+#include "shell/UIService.h"
 
 // The whole game without a picture, and a thumb that steers the miner. Every error fails the test.
 class PlayTest : public testing::Test {
@@ -35,6 +37,7 @@ protected:
     template <class Condition> bool PlayUntil(float seconds, Condition isTrue) {
         for (int i = 0; i < std::lround(seconds * 60); ++i) {
             game->Frame(1 / 60.0f);
+            ++frames;
             if (isTrue()) return true;
         }
         return false;
@@ -42,15 +45,10 @@ protected:
 
     // Pushes the stick towards a place until he is there, or something else has happened.
     template <class Condition> bool WalkTo(Vector3 place, float seconds, Condition isTrue) {
-        const Vector2 thumb{540, 600};
         game->fingers.Begin(0, thumb);
         const bool isThere = PlayUntil(seconds, [&] {
-            const Vector3 way = place - Miner();
-            const Placement& lens = game->visuals.camera.placement;
-            const auto along = [&](Vector3 axis) { return Dot(way, Normalized({axis.x, 0, axis.z})); };
-            const Vector2 push{along(lens.right), along(lens.forward)};
-            game->fingers.Move(0, thumb + push * (200 / std::max(0.01f, push.Length())));
-            return isTrue() || Vector2{way.x, way.z}.Length() < 0.15f;
+            PushTowards(place);
+            return isTrue() || IsAt(place);
         });
         game->fingers.End(0, thumb);
         game->Frame(1 / 60.0f);
@@ -69,6 +67,45 @@ protected:
         Play(0.5f);
     }
 
+    // Through the town, round whatever stands there, as near as he gets. While the camera is away, he waits.
+    void GoTo(Vector3 place) {
+        const auto& ui = game->scene.services.Get<UIService>();
+        PlayUntil(20, [&] { return !Phase().IsSequenceRunning() && !ui.IsOpen(UIType::TouchBlockerUI); });
+        auto& map = game->scene.services.Get<WalkMap>();
+        Vector3 corner = Miner();
+        Vector3 before{INFINITY, 0, 0};
+        int frame = 0;
+        game->fingers.Begin(0, thumb);
+        PlayUntil(30, [&] {
+            const bool looksUp = frame++ % 30 == 0;
+            if (looksUp && (Miner() - std::exchange(before, Miner())).Length() < 0.1f) return true;
+            if (looksUp || IsAt(corner)) {
+                const std::vector<Vector3> way = map.Find(Miner(), place);
+                corner = way.size() > 2 ? way[1] : place;
+            }
+            PushTowards(corner);
+            return IsAt(place);
+        });
+        game->fingers.End(0, thumb);
+        game->Frame(1 / 60.0f);
+    }
+
+    float MinutesPlayed() const { return static_cast<float>(frames) / 3600; }
+
     TempFolder folder;
     std::unique_ptr<Game> game;
+
+private:
+    bool IsAt(Vector3 place) const { return std::hypot(place.x - Miner().x, place.z - Miner().z) < 0.15f; }
+
+    void PushTowards(Vector3 place) {
+        const Vector3 way = place - Miner();
+        const Placement& lens = game->visuals.camera.placement;
+        const auto along = [&](Vector3 axis) { return Dot(way, Normalized({axis.x, 0, axis.z})); };
+        const Vector2 push{along(lens.right), along(lens.forward)};
+        game->fingers.Move(0, thumb + push * (200 / std::max(0.01f, push.Length())));
+    }
+
+    static constexpr Vector2 thumb{540, 600};
+    int frames = 0;
 };
