@@ -26,6 +26,7 @@ protected:
     };
 
     void PlayOn() {
+        EmptyHands();  // of what he has taken along in passing
         if (BuyOnePad()) return;
         for (const auto chore : {&Journey::TakeGold, &Journey::Mend, &Journey::Serve, &Journey::FillShelf,
                                  &Journey::Forge, &Journey::FetchOre})
@@ -167,6 +168,7 @@ private:
             BuyPadsOfTheMine();
             BreakRocks(3);
         } while (EmptyBackpack() && MinutesPlayed() < end);
+        GoToRoom(1);
         const TeleportCave& exit = *Mine().GetTeleportExit(1);
         WalkTo(exit.Out().WorldPosition(), 20);
         WalkTo(exit.Beacon().Object().WorldPosition(), 10, [&] { return IsInTown(); });
@@ -179,17 +181,38 @@ private:
         UnlockBeaconBase* cheapest = nullptr;
         for (const auto& [place, beacon] : Mine().Beacons())
             Consider(dynamic_cast<UnlockBeaconBase*>(beacon), cheapest);
-        if (cheapest) Buy(*cheapest, [&] { WalkTo(cheapest->Object().WorldPosition(), 20); });
+        if (!cheapest) return;
+        Buy(*cheapest, [&] {
+            const Vector3 place = cheapest->Object().WorldPosition();
+            GoToRoom(Mine().GetRoomNoAtWorldPosition(place));
+            WalkTo(place, 20);
+        });
     }
 
+    // In the last room that has any.
     void BreakRocks(int count) {
         for (int i = 0; i < count; ++i) {
-            SceneObject* rock = nullptr;
-            for (int room = Mine().RoomCount(); room > 0 && !rock; --room)
-                if (Mine().IsRoomUnlocked(room)) rock = Mine().GetRoom(room)->TryGetNearestMineableRock(Miner());
+            int room = Mine().RoomCount();
+            while (room > 0 && !(Mine().IsRoomUnlocked(room) && Mine().GetRoomProgress(room) < 1)) --room;
+            if (room == 0) return;
+            GoToRoom(room);
+            const SceneObject* rock = Mine().GetRoom(room)->TryGetNearestMineableRock(Miner());
             if (!rock) return;
             WalkTo(rock->WorldPosition(), 4);
             Play(3);
+        }
+    }
+
+    // From door to door.
+    void GoToRoom(int room) {
+        const auto placeOf = [&](int roomNo) { return Mine().GetRoom(roomNo)->Object().WorldPosition(); };
+        for (int here = Mine().GetRoomNoAtWorldPosition(Miner()); here != room;) {
+            const int next = here < room ? here + 1 : here - 1;
+            const Vector3 ahead = Normalized(placeOf(next) - placeOf(here));
+            const Vector3 door = Mine().GetRoom(std::max(here, next))->EntranceDoor()->Object().WorldPosition();
+            WalkTo(door - ahead, 10);
+            WalkTo(door + ahead * 1.5f, 5);
+            here = next;
         }
     }
 

@@ -3,8 +3,8 @@
 
 #include "TempFolder.h"
 #include "app/Game.h"
-#include "engine/ui/Button.h"
 #include "engine/physics/WalkMap.h"
+#include "engine/ui/Button.h"
 #include "ingame/InGamePhase.h"
 #include "shell/UIService.h"
 
