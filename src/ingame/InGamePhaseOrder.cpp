@@ -260,7 +260,7 @@ void InGamePhase::OpenGuideMessageUI(const std::string& messageKey) {
     screens.notes.Show(ShowNoteMessageCommand(messageKey));
 }
 void InGamePhase::CloseGuideMessageUI() { screens.notes.HideActive(); }
-void InGamePhase::OpenFacilityUpgradeUI(PlaceType) {}
+void InGamePhase::OpenFacilityUpgradeUI(PlaceType place) { screens.upgradeMenus.OpenFacilityUpgradeUI(place); }
 
 Vector3 InGamePhase::GetPlayerPosition() {
     return world.Player ? world.Player->Transform().WorldPosition() : Vector3{};

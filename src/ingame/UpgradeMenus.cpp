@@ -1,9 +1,16 @@
 #include "ingame/UpgradeMenus.h"
 
+#include "data/DesignData.h"
+#include "data/GameConfig.h"
+#include "data/PlaceType.h"
+#include "ingame/BrannicManager.h"
 #include "ingame/Upgrades.h"
 #include "ingame/contract/GuidanceEvents.h"
+#include "ingame/contract/IFacility.h"
 #include "ingame/contract/InGameOrder.h"
 #include "ingame/contract/ScreenCommands.h"
+#include "player/CameraFollow.h"
+#include "screens/FacilityUpgradeUIPresenter.h"
 #include "screens/InGameUIModel.h"
 #include "screens/PlayerUpgradeUIPresenter.h"
 #include "screens/WeaponUpgradeUIPresenter.h"
@@ -36,6 +43,36 @@ void UpgradeMenus::OpenWeaponUpgradeUI(bool sendOpenEvent) {
     if (sendOpenEvent) parts.order.SendInGameEvent(UIEvent(UIEventType::OpenWeaponUpgrade));
 }
 
+void UpgradeMenus::OpenFacilityUpgradeUI(PlaceType place) {
+    SceneObject* facility = parts.world.FindPlaceObject(place);
+    if (!facility || parts.design.GetFacilityUpgradeDataList(GetFacilityType(place)).empty()) return;
+    FocusFacility(facility);
+    FacilityUpgradeUIModelDependencies game;
+    game.TryFacilityUpgrade = [this](PlaceType at, FacilityUpgradeType type) {
+        return upgrades.TryFacilityUpgrade(at, type);
+    };
+    game.GetVisualState = [this](PlaceType at) { return upgrades.GetFacilityVisualState(at); };
+    game.Close = [this] { FocusFacility(nullptr); };
+    game.SendInGameEvent = [this](const InGameEvent& event) { parts.order.SendInGameEvent(event); };
+    parts.ui.Open<UIPresenterBase>(UIType::PopupFacilityUpgradeUI,
+                                   std::make_shared<FacilityUpgradeUIModel>(std::move(game), place));
+    parts.order.SendInGameEvent(UIEvent(UIEventType::OpenFacilityUpgrade));
+}
+
+void UpgradeMenus::FocusFacility(SceneObject* facility) {
+    const GameConfig& config = *parts.design.GetGameConfig();
+    CameraFollow& camera = *parts.order.GetCameraFollow();
+    if (facility)
+        camera.TransitionToTarget(facility, config.facilityUpgradeFocusOffset, config.facilityUpgradeZoomFieldOfView,
+                                  config.facilityUpgradeCameraDuration);
+    else if (parts.world.Player)
+        camera.TransitionToTarget(&parts.world.Player->Transform(), {}, config.townCameraViewPreset.fieldOfView,
+                                  config.facilityUpgradeCameraDuration);
+    if (auto* hud = parts.ui.Get<IInGameUIModelUpStream>(UIType::InGameUI)) hud->SetSideButtonsActive(!facility);
+    for (FurnitureBase* furniture : parts.world.FurnitureBases)
+        if (auto* upgradable = dynamic_cast<IFacility*>(furniture)) upgradable->SetFacilityUpgradeView(!facility);
+}
+
 bool UpgradeMenus::TryControl(const UICommand& command) {
     const bool sendOpenEvent = !command.suppressGuideQuestUiEvent;
     const auto unlockButton = [this](ContentsUnlockType type) {
@@ -57,6 +94,9 @@ bool UpgradeMenus::TryControl(const UICommand& command) {
         case UICommandType::CloseWeaponUpgrade: parts.ui.Close(UIType::PopupWeaponUpgradeUI); return true;
         case UICommandType::CheckOpenWorkerUpgrade:
             confirmClosed(UIType::PopupWorkerUpgradeUI, UIEventType::CloseWorkerUpgrade);
+            return true;
+        case UICommandType::CheckOpenFacilityUpgrade:
+            confirmClosed(UIType::PopupFacilityUpgradeUI, UIEventType::CloseFacilityUpgrade);
             return true;
         case UICommandType::CheckOpenWeaponUpgrade:
             confirmClosed(UIType::PopupWeaponUpgradeUI, UIEventType::CloseWeaponUpgrade);

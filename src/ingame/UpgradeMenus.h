@@ -1,7 +1,9 @@
 #pragma once
 #include "ingame/InGameParts.h"
 
+class SceneObject;
 class Upgrades;
+enum class PlaceType;
 struct UICommand;
 
 // The popups in which the player buys upgrades, and the buttons of the HUD that open them.
@@ -14,9 +16,14 @@ public:
     void OpenWorkerUpgradeUI(bool sendOpenEvent = true);
     void OpenWeaponUpgradeUI(bool sendOpenEvent = true);
 
+    // Of one stand or training dummy. The camera looks at it until the popup is closed.
+    void OpenFacilityUpgradeUI(PlaceType place);
+
     bool TryControl(const UICommand& command);  // false: it is about something else
 
 private:
+    void FocusFacility(SceneObject* facility);  // nullptr: back to the miner
+
     InGameParts parts;
     Upgrades& upgrades;
 };

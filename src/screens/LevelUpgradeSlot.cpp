@@ -38,6 +38,7 @@ void LevelUpgradeSlot::SetLockState(ConditionType condition, int value) {
 void LevelUpgradeSlot::Show(const LevelUpgradeOffer& offer) {
     textName->ShowKey(offer.nameKey);
     textDesc->ShowKey(offer.descKey);
+    textDesc->Object().SetActive(!offer.descKey.empty());
     textLevel->ShowKey("UI_TEXT_LEVEL_FORMAT", {offer.level});
     imgIcon->icon = offer.icon;
     SetNumberState(offer);

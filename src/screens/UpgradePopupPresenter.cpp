@@ -44,6 +44,6 @@ Task<> UpgradePopupPresenter::SlideOutAndHide() {
 
 // Only these, so that the glow of a purchase goes on when the next gold comes in.
 void UpgradePopupPresenter::ShowPrices() {
-    for (UpgradeSlot* slot : List().Object().FindInChildren<UpgradeSlot>())
+    for (UpgradeSlot* slot : Object().FindInChildren<UpgradeSlot>())
         if (slot->Object().IsActive()) slot->ShowPrices();
 }

@@ -4,14 +4,14 @@
 #include "engine/ui/ListView.h"
 #include "shell/UIPresenterBase.h"
 
-// What a popup with a list of upgrades consists of.
+// What every popup with upgrades consists of.
 class UpgradePopupView : public Component {
 public:
     void Authored(Fields& field) override;
 
     Ref<Button> btnClose;
     Ref<Button> btnDimmed;  // the dark around the popup closes it, too
-    Ref<ListView> list;
+    Ref<ListView> list;     // none in a popup with a single slot
 };
 
 // A popup that sells upgrades. It slides in and out, and as long as it is open, its slots keep up with what the player

@@ -1,7 +1,12 @@
 #include "PlayTest.h"
+#include "data/FacilityUpgradeType.h"
 #include "data/PlaceType.h"
 #include "data/PlayerUpgradeType.h"
+#include "data/ProductType.h"
 #include "ingame/contract/ScreenCommands.h"
+#include "ingame/contract/TownCommands.h"
+#include "screens/FacilityUpgradeSlotUI.h"
+#include "screens/FacilityUpgradeUIPresenter.h"
 #include "screens/InGameUIPresenter.h"
 #include "screens/WeaponUpgradeUIPresenter.h"
 
@@ -39,6 +44,30 @@ TEST_F(UpgradeMenusTest, SwordsGetBetterOnceTheirForgeStands) {
 
     Command(UICommandType::CloseWeaponUpgrade);
     EXPECT_FALSE(ui.IsOpen(UIType::PopupWeaponUpgradeUI));
+}
+
+TEST_F(UpgradeMenusTest, TheFirstShelfHoldsMoreAndTheCameraComesBack) {
+    Phase().RequestInGameCommand(std::make_shared<BuildDisplayStandCommand>(ProductType::Sword, 1));
+    Command(UICommandType::ActivePlayerUpgradeButton);
+    Play(3);
+    const float fieldOfView = Phase().GetCameraFieldOfView();
+    const auto capacity = [&] {
+        return Phase().GetFacilityUpgradeValue(PlaceType::DisplayStand_Sword_01,
+                                               FacilityUpgradeType::DisplayStandCapacity);
+    };
+    const int before = capacity();
+    Phase().OpenFacilityUpgradeUI(PlaceType::DisplayStand_Sword_01);
+    Play(1);
+    EXPECT_LT(Phase().GetCameraFieldOfView(), fieldOfView);
+    EXPECT_FALSE(Hud().leftButtons->IsActive());
+    const auto& popup = *game->bootstrap->ui.Get<FacilityUpgradeUIPresenter>(UIType::PopupFacilityUpgradeUI);
+    Tap(*popup.Object().Find<FacilityUpgradeUIView>()->upgradeSlotUI->Object().FindInChildren<Button>().at(0));
+    EXPECT_GT(capacity(), before) << "the first one is free";
+
+    Tap(*popup.Object().Find<FacilityUpgradeUIView>()->btnClose);
+    Play(1);
+    EXPECT_TRUE(Hud().leftButtons->IsActive());
+    EXPECT_NEAR(Phase().GetCameraFieldOfView(), fieldOfView, 0.1f);
 }
 
 TEST_F(UpgradeMenusTest, TheMinerBecomesFaster) {

@@ -1,0 +1,27 @@
+#include "screens/FacilityUpgradeSlotUI.h"
+
+#include "data/FacilityUpgradeData.h"
+#include "data/FacilityUpgradeLevelData.h"
+#include "save/UserCacheService.h"
+#include "shell/ResourceService.h"
+
+static const Registered<FacilityUpgradeSlotUI> registered;
+
+void FacilityUpgradeSlotUI::Authored(Fields& field) {
+    LevelUpgradeSlot::Authored(field);
+    field("rectTransform", rectTransform, Required);
+}
+
+void FacilityUpgradeSlotUI::Open(const FacilityUpgradeData& upgrade, PlaceType place, const std::string& icon,
+                                 std::function<bool()> tryUpgrade) {
+    const auto& resources = Service<ResourceService>();
+    const auto& user = Service<UserCacheService>();
+    SetRequest(std::move(tryUpgrade));
+    const int level = user.GetFacilityUpgradeLevel(place, upgrade.FacilityUpgradeType);
+    const auto* now = resources.TryGetFacilityUpgradeLevelData(upgrade.FacilityUpgradeType, level);
+    FacilityUpgradeLevelData gift = now ? *now : FacilityUpgradeLevelData();
+    gift.Cost = gift.CostSP = 0;
+    SetOpenState(upgrade, icon, now && user.IsFreeFacilityUpgrade(place) ? &gift : now,
+                 resources.TryGetFacilityUpgradeLevelData(upgrade.FacilityUpgradeType, level + 1),
+                 [](int value) { return std::to_string(value); });
+}

@@ -1,0 +1,52 @@
+#pragma once
+#include <functional>
+
+#include "engine/ui/Label.h"
+#include "screens/UpgradePopupPresenter.h"
+
+class FacilityUpgradeSlotUI;
+class InGameEvent;
+enum class FacilityUpgradeType;
+enum class PlaceType;
+
+struct FacilityUpgradeUIModelDependencies {
+    std::function<bool(PlaceType, FacilityUpgradeType)> TryFacilityUpgrade;  // true: bought
+    std::function<int(PlaceType)> GetVisualState;
+    std::function<void()> Close;
+    std::function<void(const InGameEvent&)> SendInGameEvent;
+};
+
+class FacilityUpgradeUIModel final : public UIModelBase {
+public:
+    FacilityUpgradeUIModel(FacilityUpgradeUIModelDependencies dependencies, PlaceType place)
+        : game(std::move(dependencies)), place(place) {}
+
+    UIType Type() const override { return UIType::PopupFacilityUpgradeUI; }
+    const FacilityUpgradeUIModelDependencies& Game() const { return game; }
+    PlaceType Place() const { return place; }
+
+private:
+    FacilityUpgradeUIModelDependencies game;
+    PlaceType place;
+};
+
+class FacilityUpgradeUIView final : public UpgradePopupView {
+public:
+    void Authored(Fields& field) override;
+
+    Ref<Label> textTitle;
+    Ref<Label> textSubTitle;
+    Ref<FacilityUpgradeSlotUI> upgradeSlotUI;
+};
+
+// The popup in which one stand or training dummy becomes better, while the camera looks at it.
+class FacilityUpgradeUIPresenter final : public UpgradePopupPresenter {
+public:
+    UIType Type() const override { return UIType::PopupFacilityUpgradeUI; }
+    void Open(std::shared_ptr<UIModelBase> newModel) override;
+    void Close() override;
+    void RefreshUI() override;
+
+private:
+    std::shared_ptr<FacilityUpgradeUIModel> model;  // while open
+};
