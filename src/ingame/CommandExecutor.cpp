@@ -167,7 +167,8 @@ void CommandExecutor::BuildDisplayStand(const BuildDisplayStandCommand& command)
 }
 
 void CommandExecutor::BuildMineToolMockup(const BuildMineToolMockupCommand& command) {
-    Build(TownLayout::GetMineToolMockupPlaceType(command.mineToolType));
+    const PlaceType place = TownLayout::GetMineToolMockupPlaceType(command.mineToolType);
+    if (parts.user.GetPlace(place) == 0) Build(place);  // else it may have been sold
 }
 
 void CommandExecutor::BuildTrainingDummy(const BuildTrainingDummyCommand& command) {
@@ -287,6 +288,9 @@ void CommandExecutor::BuildOreContainer(const BuildOreContainerCommand& command)
 
 void CommandExecutor::UpgradeOreContainer(const UpgradeOreContainerCommand& command) {
     if (const MineLayout* mine = parts.world.GetMineLayout(command.oreType)) {
+        const auto cart =
+            MinePlaces::TryGetOreContainerPlaceType(mine->GetMineType(), mine->GetHighestUnlockedOreContainerRoom());
+        if (cart) parts.user.SetPlace(*cart, 2);
         mine->RailSystem().ApplyState(2);
         PlayCreateObjectSound();
     }
