@@ -22,6 +22,15 @@ void CarrierWorker::CleanUp() {
     WorkerBase::CleanUp();
 }
 
+void CarrierWorker::ApplyState(int newState) {
+    Object().SetActive(newState > 0);
+    if (newState <= 0) return;
+    ApplyUpgradeState();
+    PlayHireSmoke();
+    Hold();
+    ShowWalk();
+}
+
 bool CarrierWorker::RestoreCarry(IObject& goods) {
     if (!Object().IsActive() || IsFull()) return false;
     SceneObject& object = goods.Transform();

@@ -13,6 +13,7 @@ class CarrierWorker : public WorkerBase, public IObjectTransporter {
 public:
     void Authored(Fields& field) override;
     void CleanUp() override;
+    void ApplyState(int state) override;
 
     void InteractionEnter(IObjectHolder&) override {}
 
@@ -25,7 +26,8 @@ public:
     bool RestoreCarry(IObject& goods);
 
 protected:
-    virtual void OnCarryRestored() = 0;
+    virtual void Hold() = 0;  // he has nothing to do
+    virtual void OnCarryRestored() { Hold(); }
 
     // From a stand onto his arms.
     void Take(IObject& goods, Vector3 spin, std::function<void()> onArrived = {});

@@ -20,15 +20,6 @@ void DisplayWorker::CleanUp() {
     CarrierWorker::CleanUp();
 }
 
-void DisplayWorker::ApplyState(int newState) {
-    Object().SetActive(newState > 0);
-    if (newState <= 0) return;
-    ApplyUpgradeState();
-    PlayHireSmoke();
-    Hold();
-    ShowWalk();
-}
-
 void DisplayWorker::ApplyUpgradeState() {
     mover->speed = UpgradeValue();
     for (const char* steps : {"Move", "CarryMove"})

@@ -11,7 +11,6 @@ class DisplayWorker final : public CarrierWorker {
 public:
     void Tick(float deltaTime) override;
     void CleanUp() override;
-    void ApplyState(int state) override;
     void ApplyUpgradeState() override;
 
     void Interaction(IObjectHolder& holder) override;
@@ -21,7 +20,7 @@ private:
     enum class State { MoveToHold, MoveToTake, MoveToGive, MoveToReturnCarry };
 
     void ChangeState(State newState, Vector3 place);
-    void Hold();
+    void Hold() override;
     void Wait(float deltaTime);
     void Give(float deltaTime);
     bool TryFetch();
@@ -32,7 +31,6 @@ private:
     bool TryAssignDisplayStandTarget();
     void ReleaseTargets();
     Product& TopProduct() const;
-    void OnCarryRestored() override { Hold(); }
 
     State state = State::MoveToHold;
     float timer = 0;                // s in this state: without a use for what he holds, or at a stand

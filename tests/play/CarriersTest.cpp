@@ -1,9 +1,11 @@
 #include "PlayTest.h"
+#include "data/ContentsUnlockType.h"
 #include "data/ProductType.h"
 #include "engine/physics/WalkAgent.h"
 #include "goods/ObjectProperties.h"
 #include "ingame/contract/TownCommands.h"
 #include "save/UserCacheService.h"
+#include "shop/CashCounter.h"
 #include "shop/CraftMakingStand.h"
 #include "shop/DisplayStand.h"
 #include "shop/DisplayWorker.h"
@@ -116,4 +118,15 @@ TEST_F(CarriersTest, TakeBackWhatNobodyHasRoomForAndServeAnotherKind) {
     const auto& axes = *World().FindFurniture<DisplayStand>(PlaceType::DisplayStand_Axe_01);
     EXPECT_TRUE(PlayUntil(60, [&] { return axes.Size() == 1; }));
     EXPECT_EQ(Forge().OutputStand().Count(), 1);
+}
+
+// The miner only brings ore: everything else is done for him.
+TEST_F(CarriersTest, LetTheTownRunByItselfTogetherWithASmithAndACashier) {
+    HireEverybody();
+    Request(BuildCashCounterCommand());
+    Request(HireCraftWorkerCommand(ProductType::Sword));
+    Request(HireCashierWorerCommand());
+    game->bootstrap->userCache.SetContentsUnlocked(ContentsUnlockType::CustomerManager, true);
+    for (int i = 0; i < 12; ++i) AddOre(OreType::Bronze);
+    EXPECT_TRUE(PlayUntil(300, [&] { return Phase().GetCashCounter()->Gold().StoredGold() > 0; }));
 }
