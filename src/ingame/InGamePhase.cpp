@@ -93,7 +93,10 @@ void InGamePhase::SetUpMines() {
     for (const auto& [mine, x] :
          {std::pair(MineType::Bronze, 160.0f), {MineType::Silver, 0.0f}, {MineType::Gold, -160.0f}}) {
         auto& layout = *parts.resources.Get<MineLayout>("Layout/Mine/MineLayout.prefab", town + Vector3{x, 0, 420});
-        layout.Build(mine, *parts.design.GetMineLayoutDesignData(mine));
+        layout.Build(mine, *parts.design.GetMineLayoutDesignData(mine), [this](UnlockBeacon pad) {
+            const UnlockBeaconData* data = unlockBeacons.DataOf(pad);
+            return data ? data->payment.type : UnlockPaymentType::Gold;
+        });
         layout.Initialize(*this);
         world.Mines[static_cast<int>(mine)] = layout;
     }

@@ -19,14 +19,20 @@ static const Registered<MineLayout> registered;
 
 static constexpr int thingsPerFrame = 4;
 
-void MineLayout::Build(MineType mine, const MineLayoutDesignData& designData) {
+void MineLayout::Build(MineType mine, const MineLayoutDesignData& designData,
+                       const std::function<UnlockPaymentType(UnlockBeacon)>& paymentOf) {
     mineType = mine;
     design = &designData;
     const int count = static_cast<int>(designData.Rooms.size());
     for (int i = 0; i < count; ++i) {
         auto* room = Service<ResourceService>().Get<MineRoom>(
             ResourceKey::LAYOUT_MINE_MINEROOM, Object(), MineRoomBuilder::GetRoomLocalPosition(designData.Rooms, i));
-        room->Build(designData.Rooms[i], mine, i, count);
+        room->Build(designData.Rooms[i], mine, i, count, [&](MineRoomBeaconRole role) {
+            const auto place =
+                MineUnlockBeaconResolver::TryGetPlaceType(i + 1, count, !designData.ImmortalRocks.empty(), role);
+            const auto pad = place ? MineUnlockBeaconResolver::TryGetTarget(mine, *place) : std::nullopt;
+            return paymentOf(pad.value_or(UnlockBeacon::None));
+        });
         rooms.push_back(*room);
     }
     if (rooms.empty()) return;

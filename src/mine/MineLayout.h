@@ -17,7 +17,8 @@ public:
     void Authored(Fields& field) override { field("railSystem", railSystem, Required); }
 
     // Once, in this order; Load then follows whenever a game was loaded.
-    void Build(MineType mine, const MineLayoutDesignData& designData);
+    void Build(MineType mine, const MineLayoutDesignData& designData,
+               const std::function<UnlockPaymentType(UnlockBeacon)>& paymentOf);
     void Initialize(InGameOrder& inGameOrder);
     void InitializeRailSystem(OreStand& linkedStand);  // the stand in the town for this mine's ore
     void Load();

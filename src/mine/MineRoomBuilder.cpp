@@ -38,7 +38,7 @@ Vector3 MineRoomBuilder::GetRoomLocalPosition(const std::vector<MineRoomDesignDa
 }
 
 MineRoomBuildResult MineRoomBuilder::BuildRoom(SceneObject& roomRoot, ResourceService& resources, bool isFirstRoom,
-                                               bool isLastRoom) const {
+                                               bool isLastRoom, const PaymentOfPad& paymentOfPad) const {
     MineRoomBuildResult result;
     result.VisualPlacements = BuildVisualPlacements(isFirstRoom, isLastRoom);
     BuildFloor(roomRoot);
@@ -53,7 +53,7 @@ MineRoomBuildResult MineRoomBuilder::BuildRoom(SceneObject& roomRoot, ResourceSe
     result.ContainerStartPoint = TryGetRailPointPosition(roomData.GetResolvedContainerStartIndex()).value_or(Vector3());
     result.ContainerCreatePoint =
         TryGetRailPointPosition(roomData.GetResolvedContainerCreateIndex()).value_or(Vector3());
-    BuildBeacons(roomRoot, resources, result);
+    BuildBeacons(roomRoot, resources, paymentOfPad, result);
     BuildRails(roomRoot, resources, result);
     return result;
 }
@@ -108,12 +108,22 @@ void MineRoomBuilder::BuildGate(SceneObject& roomRoot, ResourceService& resource
     result.Pooled.push_back(*gate);
 }
 
-void MineRoomBuilder::BuildBeacons(SceneObject& roomRoot, ResourceService& resources,
+static const char* PadFor(UnlockPaymentType payment) {
+    switch (payment) {
+        case UnlockPaymentType::SpecialOre: return ResourceKey::BEACON_UNLOCKSPECIALOREBEACON;
+        case UnlockPaymentType::BronzeOre: return ResourceKey::BEACON_UNLOCKBRONZEOREBEACON;
+        case UnlockPaymentType::SilverOre: return ResourceKey::BEACON_UNLOCKSILVEROREBEACON;
+        case UnlockPaymentType::GoldOre: return ResourceKey::BEACON_UNLOCKGOLDOREBEACON;
+        default: return ResourceKey::BEACON_UNLOCKGOLDBEACON;
+    }
+}
+
+void MineRoomBuilder::BuildBeacons(SceneObject& roomRoot, ResourceService& resources, const PaymentOfPad& paymentOfPad,
                                    MineRoomBuildResult& result) const {
     for (const auto& [role, name] : NamesOf(MineRoomBeaconRole{})) {
         const auto& pad = roomData.Beacons.Of(role);
         if (!pad.Placed) continue;
-        auto* beacon = resources.Get<BeaconBase>(ResourceKey::BEACON_UNLOCKGOLDBEACON, roomRoot,
+        auto* beacon = resources.Get<BeaconBase>(PadFor(paymentOfPad(role)), roomRoot,
                                                  GetGridOffsetLocalPosition(pad) + Vector3{0, 0.01f, 0});
         if (!beacon) continue;
         result.Beacons[static_cast<int>(role)] = beacon;

@@ -1,7 +1,10 @@
 #pragma once
 #include <array>
+#include <functional>
 
+#include "beacons/UnlockPayment.h"
 #include "data/MineLayoutDesignData.h"
+#include "data/MineRoomBeaconRole.h"
 #include "engine/Ref.h"
 #include "mine/MineRoomVisualPlacement.h"
 
@@ -32,8 +35,10 @@ class MineRoomBuilder {
 public:
     explicit MineRoomBuilder(const MineRoomDesignData& roomData) : roomData(roomData) {}
 
-    MineRoomBuildResult BuildRoom(SceneObject& roomRoot, ResourceService& resources, bool isFirstRoom,
-                                  bool isLastRoom) const;
+    // A pad's look says what it asks for.
+    using PaymentOfPad = std::function<UnlockPaymentType(MineRoomBeaconRole)>;
+    MineRoomBuildResult BuildRoom(SceneObject& roomRoot, ResourceService& resources, bool isFirstRoom, bool isLastRoom,
+                                  const PaymentOfPad& paymentOfPad) const;
 
     // The pieces of floor and walls, which come and go with the miner.
     std::vector<MineRoomVisualPlacement> BuildVisualPlacements(bool isFirstRoom, bool isLastRoom) const;
@@ -55,7 +60,8 @@ private:
     void BuildFloor(SceneObject& roomRoot) const;
     void BuildWalls(SceneObject& roomRoot, bool isFirstRoom, bool isLastRoom) const;
     void BuildGate(SceneObject& roomRoot, ResourceService& resources, MineRoomBuildResult& result) const;
-    void BuildBeacons(SceneObject& roomRoot, ResourceService& resources, MineRoomBuildResult& result) const;
+    void BuildBeacons(SceneObject& roomRoot, ResourceService& resources, const PaymentOfPad& paymentOfPad,
+                      MineRoomBuildResult& result) const;
     void BuildRails(SceneObject& roomRoot, ResourceService& resources, MineRoomBuildResult& result) const;
     void AddEntranceWall(std::vector<MineRoomVisualPlacement>& placements) const;
     void AddSideWalls(std::vector<MineRoomVisualPlacement>& placements, int column, float side) const;

@@ -21,7 +21,8 @@ protected:
     // As when the phase begins.
     void Start() {
         mine = resources.Get<MineLayout>(ResourceKey::LAYOUT_MINE_MINELAYOUT);
-        mine->Build(MineType::Bronze, *design.GetMineLayoutDesignData(MineType::Bronze));
+        mine->Build(MineType::Bronze, *design.GetMineLayoutDesignData(MineType::Bronze),
+                    [](UnlockBeacon) { return UnlockPaymentType::Gold; });
         mine->Initialize(*this);
         mine->InitializeRailSystem(stand);
         mine->Load();

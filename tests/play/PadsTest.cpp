@@ -11,3 +11,12 @@ TEST_F(PlayTest, TheMinerPaysForAWorkerWhoThenIsThere) {
     EXPECT_LT(User().GetGold(), gold);
     EXPECT_EQ(User().GetPlace(PlaceType::Worker_OreSupport_01), 1);
 }
+
+TEST_F(PlayTest, InAMineAPadLooksLikeWhatItAsksFor) {
+    const auto lookOf = [&](MineType mine, MineRoomBeaconRole role) {
+        return World().GetMineLayout(mine)->GetRoom(2)->Beacon(role)->Object().name;
+    };
+    EXPECT_EQ(lookOf(MineType::Bronze, MineRoomBeaconRole::TeleportCave), "UnlockBronzeOreBeacon");
+    EXPECT_EQ(lookOf(MineType::Gold, MineRoomBeaconRole::TeleportCave), "UnlockGoldOreBeacon");
+    EXPECT_EQ(lookOf(MineType::Silver, MineRoomBeaconRole::Container), "UnlockGoldBeacon");
+}
