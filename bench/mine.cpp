@@ -13,7 +13,8 @@ struct WorkedMine : Game, FakeInGameOrder {
         scene.services.Register<InGameOrder>(*this);
         auto& resources = bootstrap->resources;
         mine = resources.Get<MineLayout>(ResourceKey::LAYOUT_MINE_MINELAYOUT);
-        mine->Build(MineType::Bronze, *resources.GetMineLayoutDesignData(MineType::Bronze));
+        mine->Build(MineType::Bronze, *resources.GetMineLayoutDesignData(MineType::Bronze),
+                    [](UnlockBeacon) { return UnlockPaymentType::Gold; });
         mine->Initialize(*this);
     }
     void PlayFrame() {
