@@ -12,6 +12,7 @@ public:
     UIType Type() const override { return UIType::JoystickUI; }
     void Open(std::shared_ptr<UIModelBase>) override { Object().SetActive(true); }
     void Close() override { Object().SetActive(false); }
+    void Tick(float) override { View().Follow(); }
 
     Vector2 GetInputDirection() const { return View().GetInputDirection(); }
     void ReleaseInput() { View().ReleaseInput(); }

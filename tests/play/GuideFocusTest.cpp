@@ -66,7 +66,8 @@ TEST_F(GuideFocusTest, WhoFollowsTheArrowForgesAndSellsHisFirstSword) {
     WalkTo(Arrow());
     WalkTo(mine.GetTeleportExit(1)->Beacon().Object().WorldPosition(), 10, [&] { return Step() > 8; });
     ASSERT_TRUE(PlayUntil(10, [&] { return Step() > 8; }));
-    Play(5);  // he is shown where the ore goes
+    Play(1);  // he is shown where the ore goes
+    PlayUntil(10, [&] { return World().Player->CanInteract(); });
     WalkTo(Phase().GetGuideFocusTarget(PlaceType::OreStand_Bronze)->WorldPosition());
     Play(2);
     for (int step = 10; step <= 19; ++step) ASSERT_TRUE(FollowTheArrowUntil(step)) << "stuck in step " << Step();
