@@ -2,6 +2,7 @@
 
 #include "engine/graphics/Animator.h"
 #include "player/PlayerActor.h"
+#include "shell/HapticService.h"
 #include "shell/SoundService.h"
 
 static const Registered<PlayerAnimationEventHandler> registered;
@@ -27,6 +28,7 @@ void PlayerAnimationEventHandler::PlayEvent(const std::string& event) {
         sound = {"Dummy_Repair", 1};
         mind.PlayRepairHitFx();
     }
-    if (sound)
-        Service<SoundService>().PlaySoundEffect({.Key = sound->key, .Volume = sound->volume, .Origin = Object()});
+    if (!sound) return;
+    Service<SoundService>().PlaySoundEffect({.Key = sound->key, .Volume = sound->volume, .Origin = Object()});
+    if (event != "Footstep") Service<HapticService>().PlayHaptic(HapticParam::Light());
 }

@@ -12,6 +12,7 @@ void PlayerCarryConfig::Authored(Fields& field) {
     field("swayUpdateInterval", swayUpdateInterval);
     field("useCarryAnchorSway", useCarryAnchorSway);
     field("carryAnchorSwayMultiplier", carryAnchorSwayMultiplier);
+    field("swayInertiaByHeight", swayInertiaByHeight);
     field("swayInertiaExponent", swayInertiaExponent);
     field("swayBottomAngleFactor", swayBottomAngleFactor);
     field("swayTopAngleFactor", swayTopAngleFactor);

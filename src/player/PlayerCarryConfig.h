@@ -19,7 +19,8 @@ struct PlayerCarryConfig {
     bool useCarryAnchorSway = true;           // his hands lean, too...
     float carryAnchorSwayMultiplier = 0.35f;  // ...by this share
 
-    float swayInertiaExponent = 2.8f;
+    Curve swayInertiaByHeight = SmoothStep;  // from the bottom to 30 places up
+    float swayInertiaExponent = 2.8f;        // that makes its lower part flatter
     float swayBottomAngleFactor = 0.08f;
     float swayTopAngleFactor = 1.8f;
     float swayBottomDurationFactor = 0.65f;

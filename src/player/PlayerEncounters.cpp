@@ -178,11 +178,12 @@ Task<> PlayerEntity::FlyToMiner(SceneObject& body, PlayerEntity& player, Ref<Min
     const Vector3 bend =
         start - Normalized({way.x, 0, way.z}) * config.oreTakeArcOvershoot + Vector3{0, config.oreTakeArcVertical, 0};
     const Vector3 scale = object.Scale();
+    const float shrinksFrom = config.oreTakeScaleDelay / config.oreTakeMoveDuration;
     co_await Animate(config.oreTakeMoveDuration, Linear, Clock::Game, [&](float share) {
         if (!mineral) return;
         const float left = 1 - share;
         object.SetWorldPosition(start * (left * left) + bend * (2 * left * share) + aim() * (share * share));
-        object.SetScale(scale * (1 - InSine(share)));
+        object.SetScale(scale * (1 - config.oreTakeScaleEase(std::max(share - shrinksFrom, 0.0f))));
     });
     if (!mineral) co_return;
     object.SetScale(scale);

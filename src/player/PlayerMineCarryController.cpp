@@ -66,7 +66,9 @@ bool PlayerMineCarryController::PickUpInteraction(Ore& ore) {
 void PlayerMineCarryController::Receive(Ore& ore) {
     std::erase_if(flights, [&](const Flight& flight) { return flight.ore == &ore; });
     ore.ToIdle();
-    ore.SetCarryStackVisible(layout.IsWithinVisualLimit(inventory.Count()));
+    const bool isVisible = layout.IsWithinVisualLimit(inventory.Count());
+    ore.SetCarryStackVisible(isVisible);
+    if (isVisible) ore.Object().scene.Run(PunchScale(ore.Object(), {config.oreTakePunchScale, 0.1f, 4, 0.5f}));
     inventory.Push(ore);
     RefreshView(false);
     if (!inventory.IsFullBackpack()) return;

@@ -33,6 +33,7 @@ void PlayerMiningConfig::Authored(Fields& field) {
     field("oreTakeArcOvershoot", oreTakeArcOvershoot);
     field("oreTakeArcVertical", oreTakeArcVertical);
     field("oreTakeScaleDelay", oreTakeScaleDelay);
+    field("oreTakeScaleEase", oreTakeScaleEase);
     field("oreTakeSpinMin", oreTakeSpinMin);
     field("oreTakeSpinMax", oreTakeSpinMax);
     field("oreTakePunchScale", oreTakePunchScale);

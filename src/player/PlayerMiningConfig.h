@@ -53,9 +53,10 @@ struct PlayerMiningConfig {
     float oreTakeArcOvershoot = 1.5f;  // m that a star ore first flies away from him
     float oreTakeArcVertical = 0;      // m that it rises on the way
     float oreTakeScaleDelay = 0;       // s before it shrinks
+    Ease oreTakeScaleEase = InSine;
     float oreTakeSpinMin = 0;          // degrees
     float oreTakeSpinMax = 360;
-    Vector3 oreTakePunchScale;
+    Vector3 oreTakePunchScale;  // how much larger an ore is for a moment when it lands in the backpack
 
     float giveInterval = 0;         // s from the first ore into the cart to the second
     float giveMinInterval = 0.02f;  // s, once he is fast

@@ -44,7 +44,8 @@ void PlayerStackSway::Leaning::Advance(float deltaTime, float (*ease)(float)) {
 
 // How much a place of the pile lags behind: 0 at the bottom, 1 from the 30th on.
 float PlayerStackSway::InertiaOf(int level) const {
-    return std::pow(SmoothStep(std::min(static_cast<float>(level) / 30, 1.0f)), config.swayInertiaExponent);
+    const float height = std::min(static_cast<float>(level) / 30, 1.0f);
+    return std::pow(std::clamp(config.swayInertiaByHeight.At(height), 0.0f, 1.0f), config.swayInertiaExponent);
 }
 
 float PlayerStackSway::ShiftAt(float angle, float inertia) const {
