@@ -1,0 +1,12 @@
+#include "uikit/ImageAlphaPingPong.h"
+
+static const Registered<ImageAlphaPingPong> registered;
+
+void ImageAlphaPingPong::Authored(Fields& field) {
+    field("minAlpha", minAlpha);
+    field("duration", duration);
+}
+
+IdleMover::Idle ImageAlphaPingPong::At(float seconds) const {
+    return {.opacity = 1 + (minAlpha - 1) * ToAndFro(seconds, duration)};
+}

@@ -1,0 +1,16 @@
+#include "uikit/InfinityLoopMover.h"
+
+static const Registered<InfinityLoopMover> registered;
+
+void InfinityLoopMover::Authored(Fields& field) {
+    field("speed", speed);
+    field("amplitudeX", amplitudeX);
+    field("amplitudeY", amplitudeY);
+    field("centerOffset", centerOffset);
+}
+
+IdleMover::Idle InfinityLoopMover::At(float seconds) const {
+    const float phase = seconds * speed;
+    return {.shift = {centerOffset.x + std::sin(phase) * amplitudeX,
+                      centerOffset.y + std::sin(2 * phase) * amplitudeY * 0.5f, 0}};
+}

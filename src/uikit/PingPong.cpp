@@ -1,0 +1,10 @@
+#include "uikit/PingPong.h"
+
+static const Registered<PingPong> registered;
+
+void PingPong::Authored(Fields& field) {
+    field("moveOffset", moveOffset, Required);
+    field("duration", duration);
+}
+
+IdleMover::Idle PingPong::At(float seconds) const { return {.shift = moveOffset * ToAndFro(seconds, duration)}; }

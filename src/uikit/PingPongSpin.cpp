@@ -1,0 +1,21 @@
+#include "uikit/PingPongSpin.h"
+
+static const Registered<PingPongSpin> registered;
+
+void PingPongSpin::Authored(Fields& field) {
+    field("moveAmp", moveAmp);
+    field("moveSpeed", moveSpeed);
+    field("minScale", minScale);
+    field("maxScale", maxScale);
+    field("upRotStart", upRotStart);
+}
+
+IdleMover::Idle PingPongSpin::At(float seconds) const {
+    const float ways = seconds * std::max(moveSpeed, 0.01f);
+    const float height = ToAndFro(ways, 1);
+    const float start = std::clamp(upRotStart, 0.0f, 0.99f);
+    const float turned = std::clamp((std::fmod(ways, 2.0f) - start) / (1 - start), 0.0f, 1.0f);
+    return {.shift = {0, moveAmp * height, 0},
+            .size = maxScale + (minScale - maxScale) * height,
+            .turn = 180 * (std::floor(ways / 2) + InOutSine(turned))};
+}

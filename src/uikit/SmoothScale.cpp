@@ -1,0 +1,17 @@
+#include "uikit/SmoothScale.h"
+
+static const Registered<SmoothScale> registered;
+
+void SmoothScale::Authored(Fields& field) {
+    field("minScale", minScale);
+    field("maxScale", maxScale);
+    field("scaleSpeed", scaleSpeed);
+    field("cyclesBeforeDelay", cyclesBeforeDelay);
+    field("delayDuration", delayDuration);
+}
+
+IdleMover::Idle SmoothScale::At(float seconds) const {
+    const float pulses = 2 * std::numbers::pi_v<float> / scaleSpeed * static_cast<float>(cyclesBeforeDelay);
+    const float phase = std::min(std::fmod(seconds, pulses + delayDuration), pulses) * scaleSpeed;
+    return {.size = minScale + (maxScale - minScale) * (std::sin(phase) + 1) / 2};
+}

@@ -1,0 +1,90 @@
+#include <nlohmann/json.hpp>
+
+#include "TestGame.h"
+#include "uikit/HitFlash.h"
+#include "uikit/IdleMover.h"
+
+// Idle movers on an icon of a screen and on a thing in the world.
+class IdleMoverTest : public TestGame {
+protected:
+    void Move(SceneObject& object, const char* type, const Json& fields = Json::object()) {
+        auto mover = MakeByName<Component>(type);
+        Fields::Fill(*mover, type, fields, icon);
+        object.Add(std::move(mover));
+    }
+
+    SceneObject& icon = ui.Root().AddChild("Icon");
+    Widget& widget = icon.Add<Widget>();
+    SceneObject& thing = scene.Root().AddChild("Thing", {1, 2, 3});
+};
+
+TEST_F(IdleMoverTest, WhatIsSwitchedOffIsAsItWas) {
+    widget.pos = {7, 8};
+    widget.opacity = 0.8f;
+    Move(icon, "PingPong", {{"moveOffset", {0, 10, 0}}});
+    Move(icon, "ImageAlphaPingPong");
+    Move(thing, "PingPongSpin");
+    Play(0.6f);
+    EXPECT_GT(widget.pos.y, 12);
+    EXPECT_NEAR(widget.opacity, 0.4f, 0.01f);
+    EXPECT_GT(thing.Position().y, 2.2f);
+    icon.SetActive(false);
+    thing.SetActive(false);
+    EXPECT_EQ(widget.pos, (Vector2{7, 8}));
+    EXPECT_EQ(widget.opacity, 0.8f);
+    EXPECT_EQ(thing.Position(), (Vector3{1, 2, 3}));
+    EXPECT_EQ(thing.Scale(), (Vector3{1, 1, 1}));
+}
+
+TEST_F(IdleMoverTest, AHopEndsHalfTurnedWhereItBegan) {
+    Move(thing, "PingPongSpin", {{"moveSpeed", 1}});
+    Play(1);
+    EXPECT_NEAR(thing.Position().y, 2.3f, 0.001f);
+    EXPECT_NEAR(thing.Scale().x, 0.9f, 0.001f);
+    EXPECT_NEAR(thing.Rotation().y, 180, 0.1f);
+    Play(1);
+    EXPECT_NEAR(thing.Position().y, 2, 0.001f);
+    EXPECT_NEAR(thing.Rotation().y, 180, 0.1f);
+}
+
+TEST_F(IdleMoverTest, ItPulsesThreeTimesAndRests) {
+    Move(icon, "SmoothScale", {{"scaleSpeed", 2 * std::numbers::pi}, {"delayDuration", 1}});
+    int pulses = 0;
+    for (int i = 0; i < 60 * 8; ++i) {
+        const float before = widget.scale;
+        Play(1 / 60.0f);
+        if (before < 1.2f && widget.scale >= 1.2f) ++pulses;
+        if (i > 185 && i < 235) EXPECT_NEAR(widget.scale, 1, 0.01f);
+    }
+    EXPECT_EQ(pulses, 6);
+}
+
+TEST_F(IdleMoverTest, AHammerStrikesThreeTimesAndWhatItHitsFlashes) {
+    auto& hit = icon.AddChild("Hit");
+    const Widget& flashing = hit.Add<Widget>();
+    hit.Add<Image>();
+    hit.Add<HitFlash>();
+    Move(icon, "LocalHitRotator", {{"hitFlash", "Hit"}});
+    int strikes = 0;
+    int flashes = 0;
+    for (int i = 0; i < 60 * 2; ++i) {
+        const float angle = widget.angle;
+        const float size = flashing.scale;
+        Play(1 / 60.0f);
+        if (angle > 0 && widget.angle <= 0) ++strikes;
+        if (flashing.scale > size) ++flashes;
+    }
+    EXPECT_EQ(strikes, 3);
+    EXPECT_EQ(flashes, 3);
+    EXPECT_EQ(widget.angle, 35);
+}
+
+TEST_F(IdleMoverTest, AFingerDrawsALyingEight) {
+    Move(icon, "InfinityLoopMover", {{"speed", std::numbers::pi}});
+    for (const Vector2 place : {Vector2{100, 0}, {0, 0}, {-100, 0}, {0, 0}}) {
+        Play(0.25f);
+        EXPECT_NEAR(std::abs(widget.pos.y), 25, 1);
+        Play(0.25f);
+        EXPECT_NEAR((widget.pos - place).Length(), 0, 1);
+    }
+}
