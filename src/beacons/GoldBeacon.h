@@ -1,9 +1,9 @@
 #pragma once
 #include "beacons/BeaconBase.h"
-#include "engine/Tasks.h"
 #include "engine/physics/TouchListener.h"
 #include "shell/SoundParam.h"
 
+class GoldBeaconVisualController;
 class IBeaconInteractor;
 enum class PlaceType;
 
@@ -12,8 +12,8 @@ enum class PlaceType;
 class GoldBeacon final : public BeaconBase, public TouchListener {
 public:
     void Authored(Fields& field) override;
+    void OnCreate() override;
     void ApplyState(int) override {}
-    void CleanUp() override;
     void Tick(float deltaTime) override;
 
     void SetPlace(PlaceType place) { beaconPlaceType = place; }  // that of the facility it belongs to
@@ -28,17 +28,7 @@ public:
     void OnTouchEnter(Collider& other) override;
 
 private:
-    struct Coin {
-        SceneObject* object;
-        Running landing;
-    };
-    void ShowPile();
-    void LandCoins();
-    void ThrowCoins(std::size_t first);
-    Vector3 PlaceOfCoin(std::size_t index) const;
-    void GiveCoins(IBeaconInteractor& player, int given);
-
-    Ref<SceneObject> stackRoot;
+    Ref<GoldBeaconVisualController> visual;
     bool autoFillEnabled = true;
     int autoFillAmount = 5;
     float autoFillInterval = 1;  // s
@@ -47,5 +37,4 @@ private:
     PlaceType beaconPlaceType{};
     int storedGold = 0;
     float autoFillTimer = 0;  // s
-    std::vector<Coin> coins;
 };

@@ -2,9 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/Animate.h"
 #include "engine/AtExit.h"
-#include "engine/Random.h"
+#include "goods/CoinFlight.h"
 #include "shell/ResourceService.h"
 
 static const Registered<PlayerGoldAbsorbEffect> registered;
@@ -41,8 +40,7 @@ Task<> PlayerGoldAbsorbEffect::Throw(int count, std::function<void()> onComplete
 
 Task<> PlayerGoldAbsorbEffect::FlyCoin(float share, float spread) {
     auto& resources = Service<ResourceService>();
-    const Vector3 start = Object().WorldPosition();
-    const Ref<SceneObject> coin = resources.Get("Object/Gold.prefab", start);
+    const Ref<SceneObject> coin = resources.Get("Object/Gold.prefab", Object().WorldPosition());
     if (!coin) co_return;
     ++flyingCoins;
     const AtExit giveBack([&] {
@@ -50,30 +48,14 @@ Task<> PlayerGoldAbsorbEffect::FlyCoin(float share, float spread) {
         if (coin) resources.Release(coin.Get());
     });
 
-    auto& random = Service<Random>();
-    const float angle = random.Between(0, 2 * std::numbers::pi_v<float>);
-    const float radius = scatterRadius * (1 + 0.4f * spread) * std::sqrt(random.Between(0, 1));
-    const float height = scatterHeight * (1 + 0.45f * spread);
-    const Vector3 burst =
-        start + Vector3{std::cos(angle) * radius, height * random.Between(1, 1.35f), std::sin(angle) * radius};
-    const float noise = 0.1f + 0.18f * spread;
-    const Vector3 aim = absorbTargetOffset + Vector3{random.Between(-noise, noise), random.Between(0, 0.45f * noise),
-                                                     random.Between(-noise, noise)};
-    const Vector3 spin = Vector3{random.Between(-1, 1), random.Between(-1, 1), random.Between(-1, 1)} * spinSpeed;
-    const auto show = [&](Vector3 place, float size) {
-        coin->SetPosition(place);
-        coin->SetRotation(coin->Rotation() + spin * Time().seconds);
-        coin->SetScale(Vector3{1, 1, 1} * (size * coinScale));
-    };
-
-    show(start, 1);
+    coin->SetScale(Vector3{1, 1, 1} * coinScale);
     const float wait = totalDuration * 0.45f * share;
-    const float flight = totalDuration - wait;
     co_await Seconds(wait);
-    co_await Animate(0.32f * flight, OutQuad, Clock::Game,
-                     [&](float way) { show(start + (burst - start) * way, 1 + 0.2f * way); });
-    co_await Animate(0.68f * flight, InQuint, Clock::Game, [&](float way) {
-        const Vector3 target = Object().WorldPosition() + aim;
-        show(burst + (target - burst) * way, 1.2f + (0.28f - 1.2f) * way);
-    });
+    co_await ::FlyCoin(coin, {.target = Object(),
+                              .targetOffset = absorbTargetOffset,
+                              .duration = totalDuration - wait,
+                              .scatterRadius = scatterRadius,
+                              .scatterHeight = scatterHeight,
+                              .crowd = spread,
+                              .spinSpeed = spinSpeed});
 }

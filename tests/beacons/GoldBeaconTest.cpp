@@ -1,5 +1,6 @@
 #include "TestGame.h"
 #include "beacons/GoldBeacon.h"
+#include "beacons/GoldBeaconChunkRenderer.h"
 #include "engine/physics/Collider.h"
 #include "ingame/contract/IBeaconInteractor.h"
 #include "ingame/contract/TradeEvents.h"
@@ -46,4 +47,30 @@ TEST_F(GoldBeaconTest, BelongsToTheMinerAsSoonAsHeStandsOnIt) {
     Watch(2);
     EXPECT_EQ(user.GetGold(), before + 50);
     EXPECT_EQ(CountOf(GlobalEvent(GlobalEventType::TakeCoin, 50)), 1);
+}
+
+TEST_F(GoldBeaconTest, CoinsLandOnThePileOneByOneUntilItIsFull) {
+    const auto& config = *resources.Load<GoldBeaconConfig>("Data/GoldBeaconConfig.asset");
+    const auto& pile = *gold.Object().FindInChildren<GoldBeaconChunkRenderer>().front();
+    const int perCoin = config.goldPerVoxel;
+    gold.AddGold(5 * perCoin - 1, true);
+    Watch(0.2f);
+    EXPECT_EQ(pile.VisibleVoxelCount(), 0);
+    Watch(0.4f);
+    EXPECT_GT(pile.VisibleVoxelCount(), 0);
+    EXPECT_LT(pile.VisibleVoxelCount(), 5);
+    Watch(1);
+    EXPECT_EQ(pile.VisibleVoxelCount(), 5);
+
+    gold.AddGold(1'000'000, true);
+    Watch(5);
+    EXPECT_EQ(pile.VisibleVoxelCount(), config.VoxelCapacity());
+    EXPECT_EQ(templates.CountBorrowed("Object/Gold"), 0);
+
+    man.SetPosition(gold.Object().WorldPosition());
+    Watch(0.1f);
+    EXPECT_EQ(pile.VisibleVoxelCount(), 0);
+    EXPECT_EQ(templates.CountBorrowed("Object/Gold"), config.VoxelCapacity());
+    Watch(1.2f);
+    EXPECT_EQ(templates.CountBorrowed("Object/Gold"), 0);
 }
