@@ -2,26 +2,25 @@
 
 #include <algorithm>
 
+#include "beacons/UnlockBeaconTradeVisualController.h"
 #include "beacons/UnlockBeaconVisual.h"
 #include "data/ResourceKey.h"
-#include "engine/Random.h"
+#include "engine/Animate.h"
 #include "engine/graphics/Visual.h"
 #include "engine/physics/Collider.h"
 #include "ingame/contract/GuidanceEvents.h"
-#include "ingame/contract/IBeaconInteractor.h"
-#include "ingame/contract/IPlayerActor.h"
 #include "ingame/contract/InGameOrder.h"
-#include "ingame/contract/TradeEvents.h"
 #include "save/UserCacheService.h"
-#include "shell/SceneUtilities.h"
 #include "shell/SoundService.h"
 
-static const Registered<UnlockBeaconBase> registered;
+static constexpr float tradeDuration = 1;  // s, for the whole price
 
-static constexpr float tradeDuration = 1;     // s, for the whole price
-static constexpr float tradeInterval = 0.1f;  // s, from step to step
-
-void UnlockBeaconBase::Authored(Fields& field) { field("look", look, Required); }
+void UnlockBeaconBase::Authored(Fields& field) {
+    field("look", look, Required);
+    field("tradeVisual", tradeVisual);
+    field("insertSoundKey", insertSoundKey);
+    field("insertPitchStep", insertPitchStep);
+}
 
 void UnlockBeaconBase::Initialize(InGameOrder& inGameOrder) {
     BeaconBase::Initialize(inGameOrder);
@@ -33,55 +32,50 @@ void UnlockBeaconBase::ApplyState(int state) {
     if (state == 0 || state == 1) Object().SetActive(state == 1);
 }
 
-void UnlockBeaconBase::CleanUp() {
-    tradingPlayer = nullptr;
-    BeaconBase::CleanUp();
+// Nobody stands on a pad that isn't there.
+void UnlockBeaconBase::OnDisable() {
+    Object().SetScale({1, 1, 1});
+    if (IBeaconInteractor* player = tradingPlayer.Get()) player->EndInteraction(*this);
 }
 
-void UnlockBeaconBase::SetTarget(UnlockBeacon target, const UnlockPayment& newPayment, int newRequiredLevel) {
+void UnlockBeaconBase::SetTarget(UnlockBeacon target, const UnlockPayment& newPayment) {
+    const bool wasSeen = Object().IsActive() && !isCompleted;
     Object().SetActive(true);
     unlockTarget = target;
     payment = newPayment;
-    requiredLevel = newRequiredLevel;
-    isCompleted = hasAskedForHelp = false;
-    tradingPlayer = nullptr;
+    isCompleted = isFilling = false;
+    tradingPlayer = {};
     stepTimer = tradeElapsed = fillElapsed = 0;
     insertSounds = 0;
-
-    // A price may have become lower since; then all is asked for again.
-    auto& user = Service<UserCacheService>();
-    paid = std::max(0, user.GetUnlockPaymentProgress(target));
-    if (paid >= payment.amount && paid > 0) {
-        user.ClearUnlockPaymentProgress(target);
-        paid = 0;
-    }
+    paid = std::clamp(Service<UserCacheService>().GetUnlockPaymentProgress(target), 0, payment.amount);
 
     look->Show("Unlock" + ToText(payment.type) + "Beacon", {.moving = {"fill"}});
+    label->SetProgressBar(*look);
     label->SetPayment(payment);
     label->SetTitle(ResourceKey::GetUnlockBeaconTitle(target));
     const std::string icon = ResourceKey::GetUnlockBeaconIcon(target);
     label->SetIcon(icon.substr(0, icon.rfind('.')));
-    wasLevelReached = IsLevelReached();
-    ShowPayment();
+    OnSetPayment();
+    ShowPayment(true);
+
+    motion.Stop();
+    Object().SetScale({1, 1, 1});
+    if (!wasSeen && Object().IsActive()) motion = Run(Appear());
 }
 
-// ---- what it shows
+void UnlockBeaconBase::ForgetProgress() {
+    paid = 0;
+    Service<UserCacheService>().ClearUnlockPaymentProgress(unlockTarget);
+}
 
-bool UnlockBeaconBase::IsLevelReached() const { return Service<UserCacheService>().GetLevel() >= requiredLevel; }
+Task<> UnlockBeaconBase::Appear() {
+    Object().SetScale({});
+    co_await ScaleTo(Object(), {1, 1, 1}, 0.18f, OutBack);
+}
 
-void UnlockBeaconBase::ShowPayment() {
-    label->SetConditionState(wasLevelReached);
-    float share = 0;
-    if (!wasLevelReached) {
-        label->SetRemainTextKey("UI_TEXT_REQUIRE_LEVEL", {requiredLevel});
-    } else if (IsFree()) {
-        label->SetRemainTextKey("UI_TEXT_FREE");
-        share = std::clamp(fillElapsed / tradeDuration, 0.0f, 1.0f);
-    } else {
-        label->SetRemainText(RemainingAmount());
-        share = static_cast<float>(paid) / static_cast<float>(payment.amount);
-    }
-    look->Current().PosePart("fill", {.size = {1, 1, std::max(share, 0.001f)}});
+Task<> UnlockBeaconBase::Vanish() {
+    co_await ScaleTo(Object(), {}, 0.12f, InQuad);
+    Object().SetActive(false);
 }
 
 // ---- who stands on it
@@ -95,58 +89,55 @@ void UnlockBeaconBase::OnTouchExit(Collider& other) {
 }
 
 void UnlockBeaconBase::BeginTrade(IBeaconInteractor& player) {
-    if (isCompleted) return;
-    auto* actor = dynamic_cast<IPlayerActor*>(&player);
-    if (!IsLevelReached()) {
-        if (actor) actor->SetBlockBubble(true, "UI_TEXT_LEVEL_UNLOCK_CONDITION_DESC", {requiredLevel});
-        return;
-    }
-    if (tradingPlayer == &player) return;
-    if (actor && requiredLevel > 0) actor->SetBlockBubble(false);
-    tradingPlayer = &player;
-    stepTimer = payment.GetOreType() == OreType::None ? 0 : tradeInterval;  // the first ore goes in at once
-    fillElapsed = 0;
-    insertSounds = 0;
+    if (!isCompleted) OnBeginTrade(player);
+}
+
+void UnlockBeaconBase::OnBeginTrade(IBeaconInteractor& player) {
+    if (tradingPlayer.Get() == &player) return;
+    tradingPlayer = player;
+    stepTimer = 0;
+    if (IsPaid()) return Complete();  // before he went away the last time
+    if (IsFree()) StartToFill();
 }
 
 void UnlockBeaconBase::EndTrade(IBeaconInteractor& player) {
-    if (auto* actor = dynamic_cast<IPlayerActor*>(&player); actor && requiredLevel > 0) actor->SetBlockBubble(false);
-    if (tradingPlayer != &player) return;
-    tradingPlayer = nullptr;
+    if (tradingPlayer.Get() != &player) return;
+    tradingPlayer = {};
     insertSounds = 0;
+    ShowCoinStream(false);
+    OnEndTrade(player);
+}
+
+void UnlockBeaconBase::OnEndTrade(IBeaconInteractor&) {
+    if (!std::exchange(isFilling, false)) return;
     fillElapsed = 0;
-    if (!isCompleted) ShowPayment();
+    ShowPayment(true);
 }
 
 void UnlockBeaconBase::OnFrame(float seconds) {
-    if (isCompleted || !order) return;
-    if (std::exchange(wasLevelReached, IsLevelReached()) != wasLevelReached) ShowPayment();
-    if (!tradingPlayer || !wasLevelReached) return;
-    if (IsFree()) {
+    if (!order) return;
+    if (isFilling) {
         Fill(seconds);
-    } else {
-        Pay(seconds);
+    } else if (!isCompleted) {
+        OnBeaconUpdate(seconds);
     }
+    label->Tick(seconds);
 }
 
 // ---- paying
+
+void UnlockBeaconBase::StartToFill() {
+    isFilling = true;
+    fillElapsed = 0;
+    insertSounds = 0;
+}
 
 void UnlockBeaconBase::Fill(float seconds) {
     const int before = static_cast<int>(fillElapsed / tradeInterval);
     fillElapsed += seconds;
     if (static_cast<int>(fillElapsed / tradeInterval) > before) PlayInsertSound();
-    ShowPayment();
+    label->SetProgress(fillElapsed / tradeDuration, false);
     if (fillElapsed >= tradeDuration) Complete();
-}
-
-void UnlockBeaconBase::Pay(float seconds) {
-    for (stepTimer += seconds; stepTimer >= tradeInterval && tradingPlayer; stepTimer -= tradeInterval) {
-        if (payment.GetOreType() == OreType::None) {
-            PayStep();
-        } else {
-            PayOre();
-        }
-    }
 }
 
 int UnlockBeaconBase::Wallet() const {
@@ -154,77 +145,76 @@ int UnlockBeaconBase::Wallet() const {
     return payment.type == UnlockPaymentType::SpecialOre ? user.GetSpecialOre() : user.GetGold();
 }
 
-bool UnlockBeaconBase::Spend(int amount) {
-    auto& user = Service<UserCacheService>();
-    return payment.type == UnlockPaymentType::SpecialOre ? user.TrySpendSpecialOre(amount) : user.TrySpendGold(amount);
+void UnlockBeaconBase::PayMoney(float seconds) {
+    for (stepTimer += seconds; stepTimer >= tradeInterval && tradingPlayer; stepTimer -= tradeInterval) PayStep();
 }
 
 void UnlockBeaconBase::PayStep() {
     const int wallet = Wallet();
-    if (wallet > 0) {
-        tradeElapsed += tradeInterval;
-        const float share = std::clamp(tradeElapsed / tradeDuration, 0.0f, 1.0f);
-        const int goal = static_cast<int>(std::ceil(share * static_cast<float>(payment.amount)));
-        const int amount = std::min({goal - paid, RemainingAmount(), wallet});
-        if (amount <= 0) return;
-        if (Spend(amount)) {
-            ThrowCoin();
-            Receive(amount);
-            if (isCompleted) return;
-        }
-    }
-    AskForHelp();
+    if (wallet <= 0) return;
+    tradeElapsed += tradeInterval;
+    const float share = std::min(tradeElapsed / tradeDuration, 1.0f);
+    // Large prices don't fit into a float, and the last step must pay all of it.
+    const int goal =
+        share < 1 ? static_cast<int>(std::ceil(share * static_cast<float>(payment.amount))) : payment.amount;
+    const int amount = std::min({goal - paid, RemainingAmount(), wallet});
+    if (amount <= 0) return;
+    auto& user = Service<UserCacheService>();
+    const bool isSpent =
+        payment.type == UnlockPaymentType::SpecialOre ? user.TrySpendSpecialOre(amount) : user.TrySpendGold(amount);
+    if (isSpent) Receive(amount);
 }
 
-void UnlockBeaconBase::PayOre() {
+void UnlockBeaconBase::PayOre(float seconds, float interval) {
+    stepTimer += seconds;
+    if (stepTimer < interval) return;
+    stepTimer = 0;
     if (tradingPlayer->TryConsumeCarriedOre(payment.GetOreType())) Receive(1);
 }
 
 void UnlockBeaconBase::Receive(int amount) {
     paid += amount;
-    PlayInsertSound();
     Service<UserCacheService>().SetUnlockPaymentProgress(unlockTarget, paid);
-    ShowPayment();
-    if (paid >= payment.amount) Complete();
-}
-
-// Nearly there, and not a coin left: an offer may appear.
-void UnlockBeaconBase::AskForHelp() {
-    constexpr int mostPercentLeft = 20;
-    if (hasAskedForHelp || payment.type != UnlockPaymentType::Gold || Wallet() > 0 ||
-        std::int64_t{RemainingAmount()} * 100 > std::int64_t{payment.amount} * mostPercentLeft)
-        return;
-    hasAskedForHelp = true;
-    order->SendInGameEvent(FieldRewardOfferTriggerEvent(FieldRewardOfferTriggerType::UnlockGoldBeaconInsufficient, 1));
-}
-
-void UnlockBeaconBase::ThrowCoin() {
-    auto& resources = Service<ResourceService>();
-    const bool isGold = payment.type == UnlockPaymentType::Gold;
-    SceneObject* coin = resources.Get(isGold ? "Object/Gold.prefab" : "Mineral/Mineral.prefab");
-    if (!coin) return;
-    coin->SetWorldPosition(tradingPlayer->Transform().WorldPosition() + Vector3{0, 0.9f, 0});
-    const auto release = [&resources, coin] { resources.Release(coin); };
-    auto& random = Service<Random>();
-    AttachTo(*coin, Object(),
-             {.offset = {random.Between(-0.3f, 0.3f), 0.1f, random.Between(-0.4f, 0.4f)},
-              .duration = 0.4f,
-              .jumpPower = random.Between(0.9f, 1.5f),
-              .spin = random.Rotation(),
-              .onArrived = release,
-              .onInterrupted = release});
+    OnPaid();
+    PlayInsertSound();
+    ShowPayment(false);
+    if (IsPaid()) Complete();
 }
 
 void UnlockBeaconBase::PlayInsertSound() {
-    const float pitch = 1 + 0.125f * static_cast<float>(insertSounds++);
-    Service<SoundService>().PlaySoundEffect({.Key = "Insert_Gold", .Volume = 0.5f, .Pitch = pitch});
+    const float pitch = 1 + insertPitchStep * static_cast<float>(insertSounds++);
+    Service<SoundService>().PlaySoundEffect({.Key = insertSoundKey, .Volume = 0.5f, .Pitch = pitch});
 }
 
 void UnlockBeaconBase::Complete() {
     isCompleted = true;
-    paid = payment.amount;
+    isFilling = false;
     if (!IsFree()) Service<UserCacheService>().ClearUnlockPaymentProgress(unlockTarget);
-    if (IBeaconInteractor* player = std::exchange(tradingPlayer, nullptr)) player->EndInteraction(*this);
-    Object().SetActive(false);
+    ShowCoinStream(false);
+    if (IBeaconInteractor* player = tradingPlayer.Get()) player->EndInteraction(*this);
+    tradingPlayer = {};
+    motion.Stop();
+    motion = Run(Vanish());
     order->SendInGameEvent(UnlockBeaconEvent(unlockTarget));
+}
+
+// ---- what it shows
+
+void UnlockBeaconBase::ShowPayment(bool instantly) {
+    if (IsFree()) {
+        label->SetRemainTextKey("UI_TEXT_FREE");
+        label->SetProgress(0, instantly);
+    } else {
+        label->SetRemainText(RemainingAmount());
+        label->SetProgress(static_cast<float>(paid) / static_cast<float>(payment.amount), instantly);
+    }
+}
+
+void UnlockBeaconBase::ShowCoinStream(bool flows) {
+    if (!tradeVisual) return;
+    if (flows && tradingPlayer && RemainingAmount() > 0) {
+        tradeVisual->Play(tradingPlayer->Transform());
+    } else {
+        tradeVisual->Stop();
+    }
 }

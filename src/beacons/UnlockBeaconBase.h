@@ -2,24 +2,25 @@
 #include "beacons/BeaconBase.h"
 #include "beacons/UnlockPayment.h"
 #include "engine/physics/TouchListener.h"
+#include "ingame/contract/IBeaconInteractor.h"
 
-class IBeaconInteractor;
+class UnlockBeaconTradeVisualController;
 class UnlockBeaconVisual;
 class Visual;
 
 // A pad that opens something: a stand, a worker, a room. Whoever stands on it pays little by little, and what is paid
-// stays paid. Then the pad vanishes and says so; what it has opened is the business of others. Some pads wait until the
-// player has reached a level.
-class UnlockBeaconBase final : public BeaconBase, public TouchListener {
+// stays paid. Then the pad vanishes and says so; what it has opened is the business of others. Each kind takes
+// something else.
+class UnlockBeaconBase : public BeaconBase, public TouchListener {
 public:
     void Authored(Fields& field) override;
     void Initialize(InGameOrder& inGameOrder) override;
     void ApplyState(int state) override;
-    void CleanUp() override;
     void OnFrame(float seconds) override;
+    void OnDisable() override;
 
-    // Shows the pad for this target. Without a price it fills by itself while somebody stands on it.
-    void SetTarget(UnlockBeacon target, const UnlockPayment& newPayment, int newRequiredLevel = 0);
+    // Shows the pad for this target.
+    void SetTarget(UnlockBeacon target, const UnlockPayment& newPayment);
 
     void BeginTrade(IBeaconInteractor& player);  // in every physics step in which he stands on it
     void EndTrade(IBeaconInteractor& player);
@@ -29,42 +30,60 @@ public:
     bool IsCompleted() const { return isCompleted; }
     int RequiredPaymentAmount() const { return payment.amount; }
     int RemainingAmount() const { return payment.amount - paid; }
-    int RequireLevel() const { return requiredLevel; }
+    virtual int RequireLevel() const { return 1; }  // of the player, before he can pay
 
     void OnTouchEnter(Collider& other) override { OnTouchStay(other); }
     void OnTouchStay(Collider& other) override;
     void OnTouchExit(Collider& other) override;
 
-private:
-    bool IsLevelReached() const;
+protected:
+    virtual void OnSetPayment() {}
+    virtual void OnBeginTrade(IBeaconInteractor& player);
+    virtual void OnEndTrade(IBeaconInteractor& player);
+    virtual void OnBeaconUpdate(float seconds) = 0;  // unless it is filling
+    virtual void OnPaid() {}
+    virtual void ShowPayment(bool instantly);
+
     bool IsFree() const { return payment.amount == 0; }
+    bool IsPaid() const { return !IsFree() && paid >= payment.amount; }
+    void ForgetProgress();
+
+    // Money is paid in a second, a tenth of the price at a time; ore one by one.
+    void PayMoney(float seconds);
+    void PayOre(float seconds, float interval);
     int Wallet() const;
-    bool Spend(int amount);
-    void Pay(float seconds);
-    void PayStep();
-    void PayOre();
-    void Receive(int amount);
+
+    void StartToFill();  // by itself, because it has no price
+
+    void ShowCoinStream(bool flows);
+
+    static constexpr float tradeInterval = 0.1f;  // s, from step to step
+
+    UnlockBeaconVisual* label = nullptr;
+    Ref<IBeaconInteractor> tradingPlayer;
+    float stepTimer = 0;  // s
+    bool isFilling = false;
+
+private:
     void Fill(float seconds);
-    void ThrowCoin();
-    void AskForHelp();
-    void Complete();
+    void PayStep();
+    void Receive(int amount);
     void PlayInsertSound();
-    void ShowPayment();
+    void Complete();
+    Task<> Appear();
+    Task<> Vanish();
 
     Ref<Visual> look;
-    UnlockBeaconVisual* label = nullptr;
+    Ref<UnlockBeaconTradeVisualController> tradeVisual;
+    std::string insertSoundKey = "Insert_Gold";
+    float insertPitchStep = 0;  // by which each sound of a visit is higher than the last
 
     UnlockBeacon unlockTarget = UnlockBeacon::None;
     UnlockPayment payment;
-    int requiredLevel = 0;
     bool isCompleted = false;
-    bool wasLevelReached = false;
-
-    IBeaconInteractor* tradingPlayer = nullptr;
     int paid = 0;
-    float stepTimer = 0;     // s
     float tradeElapsed = 0;  // s of paying, since the pad was shown
-    float fillElapsed = 0;   // s that a free pad has filled
-    int insertSounds = 0;    // in this visit; each is higher
-    bool hasAskedForHelp = false;
+    float fillElapsed = 0;   // s
+    int insertSounds = 0;    // in this visit
+    Running motion;
 };

@@ -1,5 +1,9 @@
 #include "beacons/UnlockBeaconVisual.h"
 
+#include <algorithm>
+
+#include "engine/graphics/Visual.h"
+
 static const Registered<UnlockBeaconVisual> registered;
 
 void UnlockBeaconVisual::Authored(Fields& field) {
@@ -8,12 +12,41 @@ void UnlockBeaconVisual::Authored(Fields& field) {
     field("imageIcon", imageIcon, Required);
     field("remainText", remainText, Required);
     field("payIcon", payIcon, Required);
+    field("progressLerpSpeed", progressLerpSpeed);
 }
+
+void UnlockBeaconVisual::OnCreate() { besideIcon = remainText->Object().Find<Widget>()->pos.x; }
+
+void UnlockBeaconVisual::SetProgressBar(Visual& bar) { progressBar = bar; }
 
 void UnlockBeaconVisual::SetPayment(const UnlockPayment& payment) {
     const OreType ore = payment.GetOreType();
     payIcon->icon = ore != OreType::None                            ? "OreIcon/" + ToText(ore)
                     : payment.type == UnlockPaymentType::SpecialOre ? "Icon_SpecialOre"
                                                                     : "Icon_Gold";
-    payIcon->Object().SetActive(payment.amount > 0);
+    hasPrice = payment.amount > 0;
+    SetConditionState(true);
+}
+
+void UnlockBeaconVisual::SetConditionState(bool isMet) {
+    canvas->opacity = isMet ? 1 : 0.4745f;
+    const bool showsIcon = isMet && hasPrice;
+    payIcon->Object().SetActive(showsIcon);
+    remainText->Object().Find<Widget>()->pos.x = showsIcon ? besideIcon : 0;
+}
+
+void UnlockBeaconVisual::SetProgress(float share, bool instantly) {
+    targetProgress = std::clamp(share, 0.0f, 1.0f);
+    if (instantly) ApplyProgress(targetProgress);
+}
+
+void UnlockBeaconVisual::Tick(float deltaTime) {
+    if (currentProgress == targetProgress) return;
+    const float step = progressLerpSpeed * deltaTime;
+    ApplyProgress(currentProgress + std::clamp(targetProgress - currentProgress, -step, step));
+}
+
+void UnlockBeaconVisual::ApplyProgress(float share) {
+    currentProgress = share;
+    progressBar->Current().PosePart("fill", {.size = {1, 1, std::max(share, 0.001f)}});
 }

@@ -4,11 +4,16 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Widget.h"
 
-// What is written on a pad: its name, a picture, and what is still to be paid.
+class Visual;
+
+// What one reads on a pad: its name, a picture, what is still to be paid, and a bar that rises softly with what is
+// paid.
 class UnlockBeaconVisual final : public Component {
 public:
     void Authored(Fields& field) override;
+    void OnCreate() override;
 
+    void SetProgressBar(Visual& bar);  // the part "fill" of its model
     void SetTitle(std::string_view key) { titleText->ShowKey(std::string(key)); }
     void SetPayment(const UnlockPayment& payment);
     void SetIcon(const std::string& icon) { imageIcon->icon = icon; }
@@ -16,12 +21,24 @@ public:
     void SetRemainTextKey(const std::string& key, const std::vector<TextValue>& arguments = {}) {
         remainText->ShowKey(key, arguments);
     }
-    void SetConditionState(bool isMet) { canvas->opacity = isMet ? 1 : 0.47f; }
+    void SetConditionState(bool isMet);
+
+    void SetProgress(float share, bool instantly);
+    void Tick(float deltaTime);
 
 private:
+    void ApplyProgress(float share);
+
     Ref<Widget> canvas;
     Ref<Label> titleText;
     Ref<Image> imageIcon;
     Ref<Label> remainText;
     Ref<Image> payIcon;
+    float progressLerpSpeed = 2;  // of the bar in a second
+
+    bool hasPrice = false;
+    float besideIcon = 0;  // where the text is while the icon is there
+    Ref<Visual> progressBar;
+    float currentProgress = 0;
+    float targetProgress = 0;
 };

@@ -1,5 +1,7 @@
 #include "guide/InGameConditionBeaconTracker.h"
 
+#include "beacons/UnlockLevelBeacon.h"
+#include "engine/AtExit.h"
 #include "ingame/contract/GuidanceEvents.h"
 #include "ingame/contract/InGameOrder.h"
 #include "save/UserCacheService.h"
@@ -49,31 +51,47 @@ UnlockBeaconBase* InGameConditionBeaconTracker::Find(UnlockBeacon beacon) const 
 void InGameConditionBeaconTracker::LookAgain() {
     hasToLookAgain = true;
     if (std::exchange(isLooking, true)) return;
+    const AtExit stop([this] { isLooking = false; });
+    const auto holds = [this](const auto& condition) { return condition->IsSatisfied(player); };
     while (std::exchange(hasToLookAgain, false)) {
         for (std::size_t i = 0; i < tracked.size(); ++i) {
             const ConditionalBeaconData& data = *tracked[i].data;
-            const auto holds = [&](const auto& condition) { return !condition || condition->IsSatisfied(player); };
-            if (tracked[i].stage == Stage::Waiting && holds(data.requireCondition)) {
-                tracked[i].stage = Stage::Shown;
-                Show(data.beacon, data.requireLevel);
-            } else if (tracked[i].stage == Stage::Shown && data.completeCondition && holds(data.completeCondition)) {
-                tracked[i].stage = Stage::Done;
-                Request(data.completeCommands);
-            }
+            if (tracked[i].stage != Stage::Waiting || (data.requireCondition && !holds(data.requireCondition)))
+                continue;
+            tracked[i].stage = Stage::Shown;
+            Show(data);
+        }
+        for (std::size_t i = 0; i < tracked.size(); ++i) {
+            const ConditionalBeaconData& data = *tracked[i].data;
+            if (tracked[i].stage != Stage::Shown || !data.completeCondition || !holds(data.completeCondition)) continue;
+            tracked[i].stage = Stage::Done;
+            Request(data.completeCommands);
         }
     }
-    isLooking = false;
 }
 
-bool InGameConditionBeaconTracker::Activate(UnlockBeacon beacon) { return Show(beacon, 0); }
+void InGameConditionBeaconTracker::Show(const ConditionalBeaconData& data) {
+    auto* pad = dynamic_cast<UnlockLevelBeacon*>(Find(data.beacon));
+    const UnlockBeaconData* price = DataOf(data.beacon);
+    if (!pad) {
+        Activate(data.beacon);
+        return;
+    }
+    pad->SetTarget(data.beacon, data.requireLevel, price ? price->payment : UnlockPayment());
+    SendActive(data.beacon);
+}
 
-bool InGameConditionBeaconTracker::Show(UnlockBeacon beacon, int requiredLevel) {
+bool InGameConditionBeaconTracker::Activate(UnlockBeacon beacon) {
     UnlockBeaconBase* pad = Find(beacon);
     const UnlockBeaconData* data = DataOf(beacon);
     if (!pad || !data || !data->payment.IsAllowedFor(beacon)) return false;
-    pad->SetTarget(beacon, data->payment, requiredLevel);
-    order.SendInGameEvent(UnlockBeaconEvent(beacon, UnlockBeaconEventType::Active));
+    pad->SetTarget(beacon, data->payment);
+    SendActive(beacon);
     return true;
+}
+
+void InGameConditionBeaconTracker::SendActive(UnlockBeacon beacon) {
+    order.SendInGameEvent(UnlockBeaconEvent(beacon, UnlockBeaconEventType::Active));
 }
 
 void InGameConditionBeaconTracker::NotifyCompleted(UnlockBeacon beacon) {

@@ -31,7 +31,8 @@ private:
         Stage stage = Stage::Waiting;
     };
     void LookAgain();
-    bool Show(UnlockBeacon beacon, int requiredLevel);
+    void Show(const ConditionalBeaconData& data);
+    void SendActive(UnlockBeacon beacon);
     void Request(const std::vector<NextCommand>& commands);
 
     InGameOrder& order;

@@ -1,11 +1,14 @@
 #include "ingame/TownLayout.h"
 
+#include <algorithm>
+
 #include "data/MineType.h"
 #include "data/PlaygroundType.h"
 #include "data/ResourceKey.h"
 #include "engine/Scene.h"
 #include "engine/graphics/Visual.h"
 #include "engine/physics/Collider.h"
+#include "guide/UnlockBeaconData.h"
 #include "shell/ResourceService.h"
 #include "shop/CashCounter.h"
 #include "shop/CraftMakingStand.h"
@@ -262,12 +265,16 @@ PlaceType TownLayout::GetMineToolMockupPlaceType(MineToolType type) {
 void TownLayout::AddUnlockBeacons() {
     auto& resources = Service<ResourceService>();
     const float yaw = resources.GetGameConfig()->townCameraViewPreset.yaw;
+    const auto* byLevel = resources.Load<ConditionalUnlockDataGroupSO>(ResourceKey::DATA_LEVELUNLOCKDATAGROUP);
     for (const auto* group : {&plan->layout.sequenceUnlockBeacons, &plan->layout.standAloneUnlockBeacons})
         for (const auto& [name, place] : *group) {
-            auto* pad = resources.Get<UnlockBeaconBase>(ResourceKey::BEACON_UNLOCKGOLDBEACON, Object(),
-                                                        Vector3{place.x, 0.01f, place.y});
             const auto id = FromText<UnlockBeacon>(name);
-            if (!pad || !id) continue;
+            if (!id) continue;
+            const bool needsLevel = byLevel && std::ranges::count(byLevel->datas, *id, &ConditionalBeaconData::beacon);
+            auto* pad = resources.Get<UnlockBeaconBase>(
+                needsLevel ? ResourceKey::BEACON_UNLOCKLEVELBEACON : ResourceKey::BEACON_UNLOCKGOLDBEACON, Object(),
+                Vector3{place.x, 0.01f, place.y});
+            if (!pad) continue;
             pad->Object().SetRotation({0, yaw, 0});
             unlockBeacons[*id] = *pad;
         }

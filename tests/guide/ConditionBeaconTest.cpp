@@ -11,7 +11,8 @@ protected:
         OrderedMap<UnlockBeacon, Ref<UnlockBeaconBase>> pads;
         for (const UnlockBeacon beacon :
              {UnlockBeacon::CashierWorker, UnlockBeacon::LoadWorker1, UnlockBeacon::Dummy7}) {
-            auto& pad = Create<UnlockBeaconBase>("Beacon/UnlockGoldBeacon");
+            auto& pad = Create<UnlockBeaconBase>(beacon == UnlockBeacon::Dummy7 ? "Beacon/UnlockLevelBeacon"
+                                                                                : "Beacon/UnlockGoldBeacon");
             pad.Initialize(*this);
             pads[beacon] = pad;
         }

@@ -1,0 +1,58 @@
+#include "beacons/UnlockBeaconTradeVisualController.h"
+
+#include "engine/Random.h"
+
+static const Registered<UnlockBeaconTradeVisualController> registered;
+
+void UnlockBeaconTradeVisualController::Authored(Fields& field) {
+    field("visuals", visuals, Required);
+    field("interval", interval);
+    field("duration", duration);
+    field("arcHeight", arcHeight);
+    field("arcMin", arcMin);
+    field("arcMax", arcMax);
+    field("rotationSpeed", rotationSpeed);
+    field("landingSpread", landingSpread);
+    coins.resize(visuals.size());
+}
+
+void UnlockBeaconTradeVisualController::OnDisable() {
+    Stop();
+    for (const auto& visual : visuals) visual->SetActive(false);
+}
+
+void UnlockBeaconTradeVisualController::Stop() {
+    from = {};
+    spawnTimer = 0;
+}
+
+void UnlockBeaconTradeVisualController::OnFrame(float seconds) {
+    for (std::size_t i = 0; i < coins.size(); ++i)
+        if (visuals[i]->IsActiveSelf()) Fly(*visuals[i], coins[i], seconds);
+    if (!from) return;
+    for (spawnTimer += seconds; spawnTimer >= interval; spawnTimer -= interval) {
+        coins[index] = Launch(*visuals[index]);
+        index = (index + 1) % coins.size();
+    }
+}
+
+void UnlockBeaconTradeVisualController::Fly(SceneObject& visual, Coin& coin, float seconds) const {
+    coin.timer += seconds;
+    const float share = std::fmin(coin.timer / duration, 1.0f);
+    const Vector3 rise{0, coin.height * 4 * share * (1 - share), 0};
+    visual.SetWorldPosition(coin.start + (coin.end - coin.start) * share + rise);
+    visual.SetRotation(visual.Rotation() + Vector3{rotationSpeed * seconds, 0, 0});
+    if (share == 1) visual.SetActive(false);
+}
+
+UnlockBeaconTradeVisualController::Coin UnlockBeaconTradeVisualController::Launch(SceneObject& visual) const {
+    auto& random = Service<Random>();
+    const Vector3 start = from->WorldPosition();
+    visual.SetWorldPosition(start);
+    visual.SetRotation(random.Rotation());
+    visual.SetActive(true);
+    const Vector2 aside = random.InDisc() * landingSpread;
+    return {.start = start,
+            .end = Object().WorldPosition() + Vector3{aside.x, 0, aside.y},
+            .height = arcHeight * random.Between(arcMin, arcMax)};
+}

@@ -1,0 +1,14 @@
+#pragma once
+#include "beacons/UnlockBeaconBase.h"
+
+// A pad in a mine that takes ore of one kind out of the miner's backpack, piece by piece.
+class UnlockOreBeacon final : public UnlockBeaconBase {
+public:
+    void Authored(Fields& field) override;
+
+private:
+    void OnBeginTrade(IBeaconInteractor& player) override;
+    void OnBeaconUpdate(float seconds) override;
+
+    float transferInterval = 0.1f;  // s
+};
