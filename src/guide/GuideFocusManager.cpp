@@ -54,9 +54,9 @@ void GuideFocusManager::Refresh() {
         target = newest->beacon != UnlockBeacon::None ? order.GetGuideFocusTarget(newest->beacon)
                                                       : order.GetGuideFocusTarget(newest->place);
     if (!target) return guideFocus->ClearTarget();
-    if (target == guideFocus->Target() && newest->offsetY == activeOffsetY) return;
-    activeOffsetY = newest->offsetY;
-    guideFocus->Focus(*target, activeOffsetY);
+    if (target == guideFocus->Target() && newest->IsSame(active)) return;
+    active = *newest;
+    guideFocus->Focus(*target, active.offsetY);
 }
 
 void GuideFocusManager::Clear() {

@@ -31,9 +31,13 @@ private:
     struct Entry {
         PlaceType place = PlaceType::None;
         UnlockBeacon beacon = UnlockBeacon::None;  // one of the two is set
-        PlaygroundType activePlayground;
-        float offsetY;       // m
-        std::int64_t order;  // higher is newer
+        PlaygroundType activePlayground{};
+        float offsetY = 0;       // m
+        std::int64_t order = 0;  // higher is newer
+
+        bool IsSame(const Entry& other) const {
+            return place == other.place && beacon == other.beacon && offsetY == other.offsetY;
+        }
     };
     const Entry* FindNewest() const;
 
@@ -42,5 +46,5 @@ private:
     std::map<PlaceType, Entry> placeEntries;
     std::map<UnlockBeacon, Entry> beaconEntries;
     std::int64_t lastOrder = 0;
-    float activeOffsetY = 0;
+    Entry active;  // the one that the arrow shows
 };

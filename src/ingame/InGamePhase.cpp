@@ -42,7 +42,7 @@ InGamePhase::InGamePhase(PhaseStateMachine& machine)
       guideFocus(*this, *parts.resources.Get<GuideFocusRuntimeController>(guideFocusObject)),
       camera(parts.resources.Get<CameraFollow>("MainCamera")),
       playgrounds(parts, screens, terrain, camera),
-      places(parts, playgrounds, onboarding, camera),
+      places(parts, playgrounds, onboarding, guideFocus, camera),
       commands(parts, playgrounds, customers, screens, upgrades, guideFocus, camera) {
     parts.scene.services.Register<InGameOrder>(*this);
     const GameConfig& config = *parts.design.GetGameConfig();

@@ -1,6 +1,7 @@
 #include "ingame/PlaceShots.h"
 
 #include "data/DesignData.h"
+#include "guide/GuideFocusManager.h"
 #include "guide/OnboardingManager.h"
 #include "ingame/BrannicManager.h"
 #include "ingame/Playgrounds.h"
@@ -25,9 +26,10 @@ void PlaceShots::ShowShop() {
 }
 
 void PlaceShots::ShowToDo() {
-    SceneObject* pad = parts.order.GetGuideFocusTarget(onboarding.GetFocusUnlock());
-    if (!pad) return;
-    camera->PlayPingPong({.focusPoint = pad, .useHoldZoom = true, .onComplete = BlockTouches()});
+    SceneObject* target = guideFocus.GetActiveTarget();
+    if (!target) target = parts.order.GetGuideFocusTarget(onboarding.GetFocusUnlock());
+    if (!target) return;
+    camera->PlayPingPong({.focusPoint = target, .useHoldZoom = true, .onComplete = BlockTouches()});
     parts.order.SendInGameEvent(CameraFocusEvent(CameraFocusEventType::FocusIn));
 }
 

@@ -4,6 +4,7 @@
 #include "ingame/InGameParts.h"
 
 class CameraFollow;
+class GuideFocusManager;
 class OnboardingManager;
 class Playgrounds;
 class SceneObject;
@@ -13,13 +14,13 @@ class SceneObject;
 class PlaceShots {
 public:
     PlaceShots(const InGameParts& parts, const Playgrounds& playgrounds, const OnboardingManager& onboarding,
-               Ref<CameraFollow> camera)
-        : parts(parts), playgrounds(playgrounds), onboarding(onboarding), camera(camera) {}
+               const GuideFocusManager& guideFocus, Ref<CameraFollow> camera)
+        : parts(parts), playgrounds(playgrounds), onboarding(onboarding), guideFocus(guideFocus), camera(camera) {}
 
     void ShowTrainingCenter();
     void ShowOreStand();
     void ShowShop();
-    void ShowToDo();  // the pad that has to be paid now
+    void ShowToDo();  // what the guide's arrow points at, or the pad that has to be paid now
 
 private:
     void Show(SceneObject* place, const FocusDirectionSettings::FocusParams& look);
@@ -28,5 +29,6 @@ private:
     InGameParts parts;
     const Playgrounds& playgrounds;
     const OnboardingManager& onboarding;
+    const GuideFocusManager& guideFocus;
     Ref<CameraFollow> camera;
 };

@@ -49,6 +49,13 @@ TEST_F(GuideFocusManagerTest, TheArrowsAreSeenFromAfarAtFirstAndLaterOnlyNearby)
     EXPECT_EQ(Arrow("PathArrow")->WorldPosition(), (Vector3{0, 0.05f, 2.2f}));
     Play(21);
     EXPECT_FALSE(Arrow("NavigationArrow") || Arrow("PathArrow"));
+    focus.Show(PlaceType::Workbench_Sword, PlaygroundType::None, 1);
+    Play(0.1f);
+    EXPECT_FALSE(Arrow("NavigationArrow")) << "he has been told already";
+    focus.Show(PlaceType::Workbench_Axe, PlaygroundType::None, 1);
+    Play(0.1f);
+    EXPECT_TRUE(Arrow("NavigationArrow")) << "the way is the same, but he has something new to do there";
+    Play(21);
     miner->SetPosition({0, 0, 15});
     Play(0.1f);
     EXPECT_TRUE(Arrow("NavigationArrow") && Arrow("PathArrow"));

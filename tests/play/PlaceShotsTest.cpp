@@ -11,8 +11,8 @@ protected:
         const Placement& lens = game->visuals.camera.placement;
         return lens.at - lens.forward * (lens.at.y / lens.forward.y);
     }
-    bool Shows(const std::string& point) {
-        const Vector3 place = World().Town->GetPoint(point)->WorldPosition();
+    bool Shows(const std::string& point) { return Shows(World().Town->GetPoint(point)->WorldPosition()); }
+    bool Shows(Vector3 place) {
         const bool isSeen = PlayUntil(6, [&] { return (Seen() - place).Length() < 1.5f; });
         return PlayUntil(10, [&] { return !Phase().GetCameraFollow()->IsPingPongPlaying(); }) && isSeen;
     }
@@ -34,6 +34,12 @@ TEST_F(PlaceShotsTest, TheCameraShowsThePlaceAndComesBackToTheMiner) {
     const Vector3 before = Miner();
     WalkTo(before + Vector3{1, 0, -1}, 2);
     EXPECT_GT((Miner() - before).Length(), 0.5f) << "he can't go on";
+}
+
+TEST_F(PlaceShotsTest, WhoDoesNotKnowWhatToDoIsShownWhatTheArrowPointsAt) {
+    Phase().ActivateGuideFocus(PlaceType::Workbench_Hammer);
+    Buttons().FocusToDoPosition();
+    EXPECT_TRUE(Shows(Phase().GetGuideFocusTarget(PlaceType::Workbench_Hammer)->WorldPosition()));
 }
 
 TEST_F(PlaceShotsTest, FromAMineItIsShownInTheLightOfTheTown) {
