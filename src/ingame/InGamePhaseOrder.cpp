@@ -289,9 +289,11 @@ OreContainer* InGamePhase::GetOreContainer(MineType mineType) {
 void InGamePhase::OpenBigBuyerUI(bool, std::function<void()>) {}
 void InGamePhase::OpenBigBuyerUIForOre(bool, std::function<void()>) {}
 void InGamePhase::CloseBigBuyerUI() {}
-void InGamePhase::OpenSpecialCustomerCurrencyCollect(int, bool, Widget&) {}
+void InGamePhase::OpenSpecialCustomerCurrencyCollect(int amount, bool, Widget& from) {
+    screens.ShowGoldCollect(from, amount);
+}
 void InGamePhase::OpenGuideQuestRewardCollect(int, int, int) {}
-void InGamePhase::OpenFieldRewardOfferGoldCollect(Widget&, int) {}
+void InGamePhase::OpenFieldRewardOfferGoldCollect(Widget& from, int amount) { screens.ShowGoldCollect(from, amount); }
 void InGamePhase::OpenWorkbenchUI(MineToolType) {}
 void InGamePhase::CloseWorkbenchUI() {}
 void InGamePhase::OpenDynamiteUpgradeUI() {}

@@ -1,5 +1,6 @@
 #include "ingame/InGameScreens.h"
 
+#include "data/ResourceKey.h"
 #include "ingame/BrannicManager.h"
 #include "ingame/PlaceShots.h"
 #include "ingame/Upgrades.h"
@@ -7,6 +8,7 @@
 #include "ingame/contract/GuidanceEvents.h"
 #include "ingame/contract/InGameOrder.h"
 #include "save/UserCacheService.h"
+#include "screens/CurrencyCollectUIPresenter.h"
 #include "screens/FloatingTextUIPresenter.h"
 #include "screens/InGameUIPresenter.h"
 #include "screens/JoystickUIPresenter.h"
@@ -76,7 +78,8 @@ void InGameScreens::Open(PlaceShots& places) {
 void InGameScreens::Close() {
     changes.clear();
     notes.Clear();
-    for (const UIType screen : {UIType::MineUI, UIType::JoystickUI, UIType::InGameUI, UIType::TouchBlockerUI})
+    for (const UIType screen :
+         {UIType::MineUI, UIType::JoystickUI, UIType::InGameUI, UIType::TouchBlockerUI, UIType::CurrencyCollectUI})
         parts.ui.Close(screen);
     hud.reset();
     mineScreen.reset();
@@ -134,4 +137,16 @@ void InGameScreens::Show(Vector3 position, const DamageTextItemParam& param) {
 
 void InGameScreens::Show(Vector3 position, const FloatingRewardItemParam& param) {
     ShowText<FloatingRewardUIPresenter, FloatingRewardUIModel>(parts.ui, UIType::FloatingRewardUI, position, param);
+}
+
+void InGameScreens::ShowGoldCollect(Widget& from, int amount) {
+    if (amount <= 0 || !hud) return;
+    const SceneObject& counter = parts.ui.Get<InGameUIPresenter>(UIType::InGameUI)->View().btnGold->Object();
+    const std::vector<CurrencyCollectInfo> infos{{.sourceAnchor = from,
+                                                  .destinationAnchor = counter.FindChild("icon")->Find<Widget>(),
+                                                  .amount = amount,
+                                                  .iconKey = ResourceKey::UI__PARTS_COLLECTICONGOLD,
+                                                  .playSound = true}};
+    parts.ui.Open<CurrencyCollectUIPresenter>(UIType::CurrencyCollectUI,
+                                              std::make_shared<CurrencyCollectUIModel>(infos));
 }

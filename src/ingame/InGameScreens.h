@@ -11,6 +11,7 @@ class MineLayout;
 class MineUIModel;
 class PlaceShots;
 class Upgrades;
+class Widget;
 struct DamageTextItemParam;
 struct FloatingRewardItemParam;
 
@@ -31,6 +32,9 @@ public:
 
     void Show(Vector3 position, const DamageTextItemParam& param);
     void Show(Vector3 position, const FloatingRewardItemParam& param);
+
+    // Coins fly from a widget into the counter of the HUD, which has counted them already.
+    void ShowGoldCollect(Widget& from, int amount);
 
     NoteMessageManager notes;
     UpgradeMenus upgradeMenus;

@@ -1,6 +1,6 @@
 #pragma once
 #include "ingame/contract/FloatingTextItemParams.h"
-#include "screens/FloatingTextItem.h"
+#include "screens/FloatingTextPool.h"
 #include "shell/UIPresenterBase.h"
 
 // A layer of short texts that pop up over places in the world.
@@ -16,12 +16,10 @@ protected:
     void Show(Vector3 worldPosition, const std::string& message, float duration, PixelColour colour);
 
 private:
-    FloatingTextItem& Make();
-
     Ref<SceneObject> container;
     float worldOffsetY = 1.2f;  // m
     float spreadRadius = 24;    // by chance, so that texts don't cover each other
-    std::vector<Ref<FloatingTextItem>> items;
+    FloatingTextPool texts;
 };
 
 struct DamageTextUIModel final : UIModelBase {

@@ -1,0 +1,32 @@
+#include "screens/CurrencyCollectInfoTable.h"
+
+#include <algorithm>
+
+void CurrencyCollectPreset::Authored(Fields& field) {
+    field("IconSize", iconSize);
+    field("IconCount", iconCount);
+    field("SpreadRadius", spreadRadius);
+    field("SpreadDuration", spreadDuration);
+    field("SpreadEase", spreadEase);
+    field("PopEase", popEase);
+    field("HoldDuration", holdDuration);
+    field("HoldRandom", holdRandom);
+    field("AbsorbDuration", absorbDuration);
+    field("AbsorbEase", absorbEase);
+    field("AbsorbEndScale", absorbEndScale);
+    field("DisappearDuration", disappearDuration);
+    field("SpawnStagger", spawnStagger);
+    field("SpawnSoundEffect", spawnSoundEffect);
+    field("AbsorbSoundEffect", absorbSoundEffect);
+}
+
+void CurrencyCollectInfoTable::Entry::Authored(Fields& field) {
+    field("Key", key, Required);
+    field("Preset", preset);
+}
+
+const CurrencyCollectPreset* CurrencyCollectInfoTable::TryGet(const std::string& key) const {
+    const auto found =
+        std::find_if(entries.rbegin(), entries.rend(), [&](const Entry& entry) { return entry.key == key; });
+    return found == entries.rend() ? nullptr : &found->preset;
+}

@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/ui/Widget.h"
+#include "screens/CurrencyCollectInfoTable.h"
+#include "screens/FloatingTextPool.h"
+#include "shell/UIPresenterBase.h"
+
+// One flight of icons, from where a reward is shown to the counter that has already counted it.
+struct CurrencyCollectInfo {
+    Ref<Widget> sourceAnchor;
+    Ref<Widget> destinationAnchor;
+    int amount = 0;  // shown when the last one has arrived
+    std::string iconKey;
+    float durationScale = 1;
+    bool playSound = false;
+};
+
+struct CurrencyCollectUIModel final : UIModelBase {
+    explicit CurrencyCollectUIModel(std::vector<CurrencyCollectInfo> infos) : infos(std::move(infos)) {}
+    UIType Type() const override { return UIType::CurrencyCollectUI; }
+    std::vector<CurrencyCollectInfo> infos;
+};
+
+// The layer in which icons of money fly into the counters of the HUD. Several flights can be on their way.
+class CurrencyCollectUIPresenter final : public UIPresenterBase {
+public:
+    void Authored(Fields& field) override;
+    void OnCreate() override { amounts.Make(*container, 1); }
+
+    UIType Type() const override { return UIType::CurrencyCollectUI; }
+    void Open(std::shared_ptr<UIModelBase> model) override;
+    void Close() override {
+        amounts.HideAll();
+        Object().SetActive(false);
+    }
+
+private:
+    // Places are in units of the canvas, from its middle.
+    struct Flight {
+        const CurrencyCollectPreset& preset;
+        CurrencyCollectInfo info;
+        Vector2 from;
+        Vector2 to;
+        float pace;  // multiplies all times
+        int flying;  // icons that have not arrived
+    };
+    Task<> Play(CurrencyCollectInfo info);
+    Task<> FlyIcon(std::shared_ptr<Flight> flight, int index);
+    void PlaySound(const SoundEffectData& sound);
+
+    Ref<SceneObject> container;
+    FloatingTextPool amounts;
+};
