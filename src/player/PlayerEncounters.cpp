@@ -42,6 +42,16 @@ void PlayerEntity::OnObjectHolderInteraction(IObjectHolder& holder) {
 
 // Work: it takes free hands
 
+static Task<> Step(SceneObject& body, Vector3 position, Vector3 rotation) {
+    constexpr float duration = 0.15f;  // s
+    co_await All(MoveTo(body, position, duration), TurnTo(body, rotation, duration));
+}
+
+void PlayerEntity::TakePlace(Vector3 position, Vector3 rotation) {
+    lastStep.Stop();
+    lastStep = actor.Run(Step(actor.Object(), position, rotation));
+}
+
 bool PlayerEntity::IsBlocked(const std::function<bool()>& mayTell) {
     const bool isBlocked = inventory.HasAny();
     feedback.SetBlockBubble(isBlocked);
@@ -57,10 +67,9 @@ void PlayerEntity::OnProductSmithInteraction(IProductSmith& smith) {
     craft.Begin(smith);
     mainState.ChangeState(&craft);
     EnterCraftReadyAnimation();
-    TeleportTo(smith.MakerPosition(), smith.MakerRotation());
 }
 
-void PlayerEntity::OnProductMakerSetPosition(Vector3 position, Vector3 rotation) { TeleportTo(position, rotation); }
+void PlayerEntity::OnProductMakerSetPosition(Vector3 position, Vector3 rotation) { TakePlace(position, rotation); }
 
 void PlayerEntity::EnterCraftReadyAnimation() {
     if (IsIn(craft)) animation.PlayIdleOrCarryIdle();
@@ -73,11 +82,11 @@ void PlayerEntity::EnterCraftMakingAnimation() {
 void PlayerEntity::OnCashCounterInteraction(CashCounter& cashCounter) {
     if (!isAwake || IsBlocked([&] { return cashCounter.TryMarkProductBlock(); })) return;
     if (IsIn(idle) && cashCounter.TrySetup(actor))
-        TeleportTo(cashCounter.CashierPosition(), cashCounter.CashierRotation());
+        TakePlace(cashCounter.CashierPosition(), cashCounter.CashierRotation());
 }
 
 void PlayerEntity::OnCashCounterCheckout(CashCounter& cashCounter) {
-    TeleportTo(cashCounter.CashierPosition(), cashCounter.CashierRotation());
+    TakePlace(cashCounter.CashierPosition(), cashCounter.CashierRotation());
     cash.Begin(cashCounter);
     mainState.ChangeState(&cash);
     animation.PlayReceipt();
@@ -92,7 +101,7 @@ void PlayerEntity::OnTrainingDummyInteraction(TrainingDummy& trainingDummy) {
     repairDummy = &trainingDummy;
     mainState.ChangeState(&repair);
     const Vector3 way = trainingDummy.Object().WorldPosition() - actor.Object().WorldPosition();
-    TeleportTo(actor.Object().WorldPosition(), {0, Degrees(std::atan2(way.x, way.z)), 0});
+    TakePlace(actor.Object().WorldPosition(), {0, Degrees(std::atan2(way.x, way.z)), 0});
     animation.PlayRepair(repairClipTime / repairTime);
 }
 

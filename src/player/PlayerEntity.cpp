@@ -109,6 +109,7 @@ void PlayerEntity::Tick(float deltaTime) {
 void PlayerEntity::TickGround(float deltaTime) {
     const PlayerMoveInputState thumb = input.GetState();
     const bool isWalking = thumb.IsMoving() && !IsIn(repair);
+    if (isWalking) lastStep.Stop();
     if (isWalking && !IsIn(move)) {
         mainState.ChangeState(&move);
         animation.PlayMoveOrCarryMove();
@@ -150,6 +151,7 @@ void PlayerEntity::TurnTowards(Vector3 direction, float deltaTime) {
 }
 
 void PlayerEntity::TeleportTo(Vector3 position, Vector3 rotation) {
+    lastStep.Stop();
     actor.Object().SetPosition(position);
     actor.Object().SetRotation(rotation);
 }

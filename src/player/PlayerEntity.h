@@ -23,7 +23,6 @@
 #include "player/PlayerStatus.h"
 
 class CraftMakingStand;
-class CraftMakingStand;
 class PlayerHolder;
 
 // The mind of the miner whom the player steers: it walks him, mines and trades for him, and decides what he does with
@@ -133,6 +132,7 @@ private:
     // Whether he has to put something down before he can work there. Then he says so, and `mayTell` is asked whether
     // the world shall hear it, too, if it is goods.
     bool IsBlocked(const std::function<bool()>& mayTell);
+    void TakePlace(Vector3 position, Vector3 rotation);  // with one step, where he works
     bool CanInteractBeacon() const;
     bool IsTradingWith(const UnlockBeaconBase& unlockBeacon) const { return hands.TradedBeacon() == &unlockBeacon; }
     static Task<> FlyToMiner(SceneObject& body, PlayerEntity& player, Ref<Mineral> mineral);
@@ -180,6 +180,7 @@ private:
     const IMineTarget* facedTarget = nullptr;  // he has turned to it, or walked into it
 
     Ref<Dynamite> heldDynamite;
+    Running lastStep;                        // to where he works
     CraftMakingStand* craftStand = nullptr;  // at which he works, or worked last
     TrainingDummy* repairDummy = nullptr;    // that he is mending
     float repairSpeedBuff = 0;
