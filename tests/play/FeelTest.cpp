@@ -1,4 +1,6 @@
 #include "PlayTest.h"
+#include "data/ContentsUnlockType.h"
+#include "goods/Rock.h"
 
 // What one feels in the thumb.
 class FeelTest : public PlayTest {
@@ -43,4 +45,22 @@ TEST_F(FeelTest, TheCameraFollowsCalmly) {
         EXPECT_EQ(newSpeed > speed, i < 60) << "in frame " << i;
         speed = newSpeed;
     }
+}
+
+// He digs by himself, but never holds on to a rock when the thumb wants him elsewhere.
+TEST_F(FeelTest, TheMinerLetsGoOfARockAtOnce) {
+    User().SetContentsUnlocked(ContentsUnlockType::Mining, true);
+    User().SetContentsUnlocked(ContentsUnlockType::ExitMine, false);
+    Quit();
+    Start();
+    Play(5);
+    MineLayout& mine = *World().GetMineLayout(MineType::Bronze);
+    SceneObject* rock = mine.GetRoom(1)->TryGetNearestMineableRock(Miner());
+    ASSERT_TRUE(rock);
+    const int whole = rock->Find<Rock>()->CurrentHp();
+    ASSERT_TRUE(WalkTo(rock->WorldPosition(), 10, [&] { return rock->Find<Rock>()->CurrentHp() < whole; }));
+    const Vector3 start = Miner();
+    const Vector3 way = rock->WorldPosition() - start;
+    WalkTo(start + Vector3{way.z, 0, -way.x}, 0.25f);
+    EXPECT_GT((Miner() - start).Length(), 0.5f);
 }
