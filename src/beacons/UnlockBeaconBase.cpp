@@ -11,12 +11,15 @@
 #include "ingame/contract/GuidanceEvents.h"
 #include "ingame/contract/InGameOrder.h"
 #include "save/UserCacheService.h"
+#include "shell/ResourceService.h"
+#include "shell/SceneUtilities.h"
 #include "shell/SoundService.h"
 
 static constexpr float tradeDuration = 1;  // s, for the whole price
 
 void UnlockBeaconBase::Authored(Fields& field) {
     field("look", look, Required);
+    field("paymentTarget", paymentTarget, Required);
     field("tradeVisual", tradeVisual);
     field("insertSoundKey", insertSoundKey);
     field("insertPitchStep", insertPitchStep);
@@ -213,8 +216,17 @@ void UnlockBeaconBase::ShowPayment(bool instantly) {
 void UnlockBeaconBase::ShowCoinStream(bool flows) {
     if (!tradeVisual) return;
     if (flows && tradingPlayer && RemainingAmount() > 0) {
-        tradeVisual->Play(tradingPlayer->Transform());
+        tradeVisual->Play(tradingPlayer->Transform(), *paymentTarget);
     } else {
         tradeVisual->Stop();
     }
+}
+
+void UnlockBeaconBase::ThrowOntoPad(const std::string& key) {
+    auto& resources = Service<ResourceService>();
+    SceneObject* thrown = resources.Get(key, tradingPlayer->Transform().WorldPosition());
+    if (!thrown) return;
+    const auto release = [&resources, thrown] { resources.Release(thrown); };
+    AttachTo(*thrown, *paymentTarget,
+             {.duration = 0.35f, .jumpPower = 0.8f, .onArrived = release, .onInterrupted = release});
 }

@@ -56,6 +56,7 @@ protected:
     void StartToFill();  // by itself, because it has no price
 
     void ShowCoinStream(bool flows);
+    void ThrowOntoPad(const std::string& key);  // only to be looked at: it has been paid already
 
     static constexpr float tradeInterval = 0.1f;  // s, from step to step
 
@@ -74,6 +75,7 @@ private:
     Task<> Vanish();
 
     Ref<Visual> look;
+    Ref<SceneObject> paymentTarget;  // where all that is paid lands
     Ref<UnlockBeaconTradeVisualController> tradeVisual;
     std::string insertSoundKey = "Insert_Gold";
     float insertPitchStep = 0;  // by which each sound of a visit is higher than the last

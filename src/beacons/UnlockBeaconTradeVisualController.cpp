@@ -12,7 +12,6 @@ void UnlockBeaconTradeVisualController::Authored(Fields& field) {
     field("arcMin", arcMin);
     field("arcMax", arcMax);
     field("rotationSpeed", rotationSpeed);
-    field("landingSpread", landingSpread);
     coins.resize(visuals.size());
 }
 
@@ -51,8 +50,5 @@ UnlockBeaconTradeVisualController::Coin UnlockBeaconTradeVisualController::Launc
     visual.SetWorldPosition(start);
     visual.SetRotation(random.Rotation());
     visual.SetActive(true);
-    const Vector2 aside = random.InDisc() * landingSpread;
-    return {.start = start,
-            .end = Object().WorldPosition() + Vector3{aside.x, 0, aside.y},
-            .height = arcHeight * random.Between(arcMin, arcMax)};
+    return {.start = start, .end = to->WorldPosition(), .height = arcHeight * random.Between(arcMin, arcMax)};
 }

@@ -8,7 +8,10 @@ public:
     void OnDisable() override;
     void OnFrame(float seconds) override;
 
-    void Play(SceneObject& payer) { from = payer; }
+    void Play(SceneObject& payer, SceneObject& target) {
+        from = payer;
+        to = target;
+    }
     void Stop();  // what is in the air still lands
 
 private:
@@ -28,10 +31,10 @@ private:
     float arcMin = 0.6f;
     float arcMax = 1.2f;
     float rotationSpeed = 750;  // degrees/s
-    float landingSpread = 0;    // m, around the middle of the pad
 
     std::vector<Coin> coins;  // one for each visual, which is on while its coin flies
     std::size_t index = 0;    // the next one
     float spawnTimer = 0;     // s
     Ref<SceneObject> from;    // while it plays
+    Ref<SceneObject> to;
 };

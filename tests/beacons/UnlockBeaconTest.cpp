@@ -123,6 +123,7 @@ TEST_F(UnlockBeaconTest, TakesOreOneByOneAndNoOther) {
     StandOnIt(true);
     Play(0.05f);
     EXPECT_EQ(miner.silver, 4) << "the first one goes in at once";
+    EXPECT_EQ(templates.CountBorrowed("Ore/OreSilver"), 1) << "nobody sees it fly";
     Play(2);
     EXPECT_EQ(miner.silver, 0);
     EXPECT_EQ(pad->RemainingAmount(), 2);
