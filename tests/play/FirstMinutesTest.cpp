@@ -7,15 +7,6 @@ static constexpr PlaygroundType bronzeMine = PlaygroundType::UnGround_Bronze;
 
 class FirstMinutes : public PlayTest {
 protected:
-    bool IsIn(PlaygroundType playground) const { return Phase().CurrentPlaygroundType() == playground; }
-
-    // Into a cave and out of the other one.
-    bool GoThrough(const TeleportCave& cave, PlaygroundType target) {
-        WalkTo(cave.Out().WorldPosition());
-        WalkTo(cave.Beacon().Object().WorldPosition(), 10, [&] { return IsIn(target); });
-        return PlayUntil(10, [&] { return IsIn(target); }) && (Play(3), true);
-    }
-
     // Along the town's road, which is free of furniture.
     void GoAlongTheRoad(const SceneObject* target) {
         ASSERT_TRUE(target);
@@ -86,21 +77,6 @@ TEST_F(FirstMinutes, ANewPlayerForgesAndSellsHisFirstSword) {
     ASSERT_TRUE(PlayUntil(60, [&] { return step() > 18; })) << "the first customer";
     GoTo(PlaceType::GoldBeacon_CashCounter);
     EXPECT_TRUE(PlayUntil(5, [&] { return User().GetGold() > 0; }));
-}
-
-TEST_F(FirstMinutes, AllThreeMinesLeadInAndOut) {
-    for (const auto& [mine, ore] : {std::pair(MineType::Bronze, OreType::Bronze),
-                                    {MineType::Silver, OreType::Silver},
-                                    {MineType::Gold, OreType::Gold}}) {
-        Phase().RequestInGameCommand(std::make_shared<UnlockMineCommand>(ore));
-        Play(2);
-        const TeleportCave& cave = World().Town->GetTeleport(mine);
-        World().Player->TeleportTo(cave.Out().WorldPosition(), {});
-        const auto playground = static_cast<PlaygroundType>(static_cast<int>(mine) + 1);
-        ASSERT_TRUE(GoThrough(cave, playground)) << ToText(mine);
-        ASSERT_TRUE(GoThrough(*World().GetMineLayout(mine)->GetTeleportExit(1), town)) << ToText(mine);
-        EXPECT_LT((Miner() - cave.Out().WorldPosition()).Length(), 0.3f) << ToText(mine);
-    }
 }
 
 TEST_F(FirstMinutes, TheSameSeedAndTheSameThumbGiveTheSameGame) {

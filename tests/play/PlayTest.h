@@ -6,6 +6,7 @@
 #include "engine/physics/WalkMap.h"
 #include "engine/ui/Button.h"
 #include "ingame/InGamePhase.h"
+#include "mine/TeleportCave.h"
 #include "shell/UIService.h"
 
 // The whole game without a picture, and a thumb that steers the miner. Every error fails the test.
@@ -56,6 +57,15 @@ protected:
     }
     bool WalkTo(Vector3 place, float seconds = 20) {
         return WalkTo(place, seconds, [] { return false; });
+    }
+
+    bool IsIn(PlaygroundType playground) const { return Phase().CurrentPlaygroundType() == playground; }
+
+    // Into a cave and out of the other one.
+    bool GoThrough(const TeleportCave& cave, PlaygroundType target) {
+        WalkTo(cave.Out().WorldPosition());
+        WalkTo(cave.Beacon().Object().WorldPosition(), 10, [&] { return IsIn(target); });
+        return PlayUntil(10, [&] { return IsIn(target); }) && (Play(3), true);
     }
 
     // Taps where the button is seen, whatever may lie over it.
