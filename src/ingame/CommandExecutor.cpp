@@ -4,6 +4,7 @@
 #include "data/DesignData.h"
 #include "data/FacilityUpgradeType.h"
 #include "data/MineToolData.h"
+#include "data/ResourceKey.h"
 #include "data/WeaponUpgradeData.h"
 #include "engine/Scene.h"
 #include "goods/ObjectProperties.h"
@@ -238,10 +239,12 @@ void CommandExecutor::UnlockMineRoom(const UnlockMineRoomCommand& command) {
     if (!mine->UnlockRoom(command.room)) return;
     MineRoom* room = mine->GetRoom(command.room);
     playgrounds.Sleep();
-    camera->PlayMineRoomUnlock({.focusPoint = room->EntranceDoor() ? &room->EntranceDoor()->Object() : nullptr,
-                                .camPoint = room->CamPoint(),
-                                .onZoomOutReady = [room] { room->OnUnlockReveal(); },
-                                .onComplete = [this] { parts.order.WakeActivePlayable(); }});
+    camera->PlayMineRoomUnlock(
+        {.focusPoint = room->EntranceDoor() ? &room->EntranceDoor()->Object() : nullptr,
+         .camPoint = room->CamPoint(),
+         .config = *parts.resources.Load<MineRoomUnlockCameraConfig>(ResourceKey::DATA_MINEROOMUNLOCKCAMERACONFIG),
+         .onZoomOutReady = [room] { room->OnUnlockReveal(); },
+         .onComplete = [this] { parts.order.WakeActivePlayable(); }});
     PlayMineOpenSound();
     PlayCreateObjectSound(0.5f);
 }

@@ -293,17 +293,17 @@ Task<> CameraFollow::ShowRoom(CameraMineRoomUnlock shot, int number) {
     const Placement atDoor = PoseFor(shot.focusPoint->WorldPosition(), preset);
     const Placement inRoom = PoseFor(shot.camPoint->WorldPosition(), preset);
     fieldOfViewToRestore = targetFieldOfViewToRestore = targetFieldOfView;
-    const Zoom out = {Lens().fieldOfView, ClampFieldOfView(Lens().fieldOfView * std::max(shot.pingZoomOutMul, 1.0f))};
+    const Zoom out = {Lens().fieldOfView, ClampFieldOfView(Lens().fieldOfView * shot.config.pingZoomOutMul)};
     const Zoom wide = {out.to, out.to};
     targetFieldOfView = out.to;
 
-    co_await MoveTo(atDoor, shot.startDelay, out);
+    co_await MoveTo(atDoor, shot.config.startDelaySeconds, out);
     if (!Tell(number, shot.onZoomOutReady)) co_return;
-    co_await Seconds(shot.holdDuration);
-    co_await MoveTo(inRoom, shot.pingDuration, wide);
-    co_await Seconds(shot.holdDuration);
-    co_await MoveTo(atDoor, shot.pongDuration, wide);
-    co_await MoveTo(target ? PoseForTarget(preset, {}) : start, shot.returnDuration,
+    co_await Seconds(shot.config.holdDuration);
+    co_await MoveTo(inRoom, shot.config.pingDuration, wide);
+    co_await Seconds(shot.config.holdDuration);
+    co_await MoveTo(atDoor, shot.config.pongDuration, wide);
+    co_await MoveTo(target ? PoseForTarget(preset, {}) : start, shot.config.returnDuration,
                     Zoom{out.to, *fieldOfViewToRestore});
     EndShot();
     Tell(number, shot.onComplete);

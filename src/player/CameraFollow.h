@@ -6,6 +6,7 @@
 #include "data/CameraViewPreset.h"
 #include "engine/Ref.h"
 #include "engine/graphics/Camera.h"
+#include "mine/MineRoomUnlockCameraConfig.h"
 
 enum class CameraViewType { TopView = 0, TownFollow = 1, MineFollow = 2 };
 
@@ -43,16 +44,11 @@ struct CameraRoute {
     std::function<void()> onComplete = {};
 };
 
-// Shows a mine room that has just been opened: to its door, into the room, and back. All times in seconds.
+// Shows a mine room that has just been opened: to its door, into the room, and back.
 struct CameraMineRoomUnlock {
     Ref<SceneObject> focusPoint = {};  // the door
     Ref<SceneObject> camPoint = {};    // in the room
-    float startDelay = 0.5f;
-    float pingDuration = 1;
-    float holdDuration = 0.5f;
-    float pongDuration = 1;
-    float returnDuration = 0.2f;
-    float pingZoomOutMul = 1.3f;
+    MineRoomUnlockCameraConfig config = {};
     std::function<void()> onZoomOutReady = {};  // it sees the door: the room may appear
     std::function<void()> onComplete = {};
 };
