@@ -206,7 +206,10 @@ void InGamePhase::FixedTick(float deltaTime) { world.FixedTick(deltaTime); }
 void InGamePhase::UpdateMineFocusRoom() {
     MineLayout* mine = world.Player ? world.GetMineLayout(playgrounds.Current()) : nullptr;
     const int room = mine ? mine->GetRoomNoAtWorldPosition(GetPlayerPosition()) : -1;
-    if (mine) parts.scene.services.Get<Visuals>().light.fogMiddle = GetPlayerPosition();  // his lamp
+    if (mine) {  // the dark begins around what one looks at, as a rule the miner with his lamp
+        auto& visuals = parts.scene.services.Get<Visuals>();
+        visuals.light.fogMiddle = visuals.camera.placement.Point({0, 0, visuals.camera.distance});
+    }
     if (room == mineFocusRoomNo) return;
     mineFocusRoomNo = room;
     guideFocus.Refresh();  // from here, the way to the same thing may be another one
