@@ -3,6 +3,7 @@
 #include "beacons/BeaconBase.h"
 #include "data/ResourceKey.h"
 #include "engine/physics/Collider.h"
+#include "mine/CaveGateNumber.h"
 #include "mine/CaveLantern.h"
 #include "mine/GroundEntity.h"
 #include "mine/MineRail.h"
@@ -105,6 +106,8 @@ void MineRoomBuilder::BuildGate(SceneObject& roomRoot, ResourceService& resource
     gate->SetRotation({0, 180, 0});
     result.GateLanterns = gate->Find<CaveLantern>();
     if (const auto doors = gate->FindInChildren<Door>(); !doors.empty()) result.EntranceDoor = doors.front();
+    if (const auto numbers = gate->FindInChildren<CaveGateNumber>(); !numbers.empty())
+        result.GateNumber = numbers.front();
     result.Pooled.push_back(*gate);
 }
 

@@ -9,6 +9,7 @@
 #include "mine/MineRoomVisualPlacement.h"
 
 class BeaconBase;
+class CaveGateNumber;
 class CaveLantern;
 class Door;
 class MineRail;
@@ -20,6 +21,7 @@ struct MineRoomBuildResult {
     Ref<TeleportCave> TeleportExit;
     Ref<Door> EntranceDoor;
     Ref<CaveLantern> GateLanterns;
+    Ref<CaveGateNumber> GateNumber;
     Vector3 ContainerStartPoint;             // of the cart, in the room
     Vector3 ContainerCreatePoint;            // likewise
     std::array<Ref<BeaconBase>, 4> Beacons;  // the pads, by MineRoomBeaconRole

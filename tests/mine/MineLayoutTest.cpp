@@ -1,7 +1,9 @@
 #include "MineTest.h"
+#include "engine/graphics/Visual.h"
 #include "ingame/contract/MineEvents.h"
+#include "mine/GateOcclusionTrigger.h"
 #include "mine/TeleportCave.h"
-#include "shop/OreStand.h"
+#include "shop/Door.h"
 
 class MineLayoutTest : public MineTest {
 protected:
@@ -76,6 +78,50 @@ TEST_F(MineLayoutTest, KnowsInWhichRoomAPlaceIs) {
     EXPECT_EQ(mine->GetRoomNoAtWorldPosition({0, 0, -500}), 1);
     mine->SetFocusRoom(3);
     EXPECT_EQ(mine->GetRoomNoAtWorldPosition({0, 0, -500}), 3);
+}
+
+// The beam over the gate would hide him.
+TEST_F(MineLayoutTest, OneSeesTheMinerInTheGate) {
+    const auto& gates = mine->Object().FindInChildren<GateOcclusionTrigger>();
+    ASSERT_EQ(static_cast<int>(gates.size()), mine->RoomCount() - 1);
+    SceneObject& gate = gates.front()->Object();
+    const auto isShown = [&](const std::string& part) {
+        for (const Visual* visual : gate.FindInChildren<Visual>())
+            if (visual->Object().name == part) return visual->IsEnabled();
+        throw std::out_of_range(part);
+    };
+    mine->GetRoom(2)->ApplyOpenState(true);
+    PlayMine(2);
+    SceneObject& walker = templates.Create("miner", scene.Root());
+    for (const float way : {-4, 0, 4}) {
+        walker.SetWorldPosition(gate.WorldPosition() + Vector3{0, 0, way});
+        PlayMine(0.1f);
+        EXPECT_EQ(isShown("Beam"), way != 0);
+        EXPECT_EQ(isShown("BeamEdges"), way == 0);
+    }
+}
+
+TEST_F(MineLayoutTest, OffersHaveTheirPlaceInARoomAndKnowWhatIsInTheirWay) {
+    mine->SetFocusRoom(2);
+    const MineRoom& room = *mine->GetRoom(2);
+    const auto& bronze = design.GetMineLayoutDesignData(MineType::Bronze)->Rooms[1];
+    ASSERT_TRUE(room.FieldRewardOfferArea());
+    const FieldRewardOfferAreaData& area = *room.FieldRewardOfferArea();
+    const int last = area.PointCount() - 1;
+    const Vector3 begin = area.GetWorldPoint(0), end = area.GetWorldPoint(last);
+    EXPECT_TRUE(room.ContainsWorldPosition(begin) && room.ContainsWorldPosition(end));
+    EXPECT_NEAR(end.x - begin.x, bronze.Columns * 3 - 3,
+                0.6f);  // 1.5 m to each wall, half a point's distance to each edge
+    EXPECT_NEAR(end.z - begin.z, bronze.Rows * 3 - 3, 0.6f);
+
+    std::vector<FieldRewardOfferMineObstacle> obstacles;
+    room.CollectFieldRewardOfferObstacles(obstacles);
+    const auto countOf = [&](FieldRewardOfferMineObstacleType type) {
+        return static_cast<std::size_t>(std::ranges::count(obstacles, type, &FieldRewardOfferMineObstacle::type));
+    };
+    EXPECT_EQ(countOf(FieldRewardOfferMineObstacleType::Rock), bronze.Rocks.size());
+    EXPECT_EQ(countOf(FieldRewardOfferMineObstacleType::BombBarrel), bronze.BombBarrels.size());
+    EXPECT_EQ(countOf(FieldRewardOfferMineObstacleType::Beacon), 1U);  // the way out; there are no pads yet
 }
 
 TEST_F(MineLayoutTest, TheCartTakesItsOreToTheTownAndComesBack) {

@@ -1,0 +1,15 @@
+#include "mine/GateOcclusionTrigger.h"
+
+#include "engine/graphics/Visual.h"
+
+static const Registered<GateOcclusionTrigger> registered;
+
+void GateOcclusionTrigger::Authored(Fields& field) {
+    field("sourceRenderer", sourceRenderer, Required);
+    field("overlayRenderers", overlayRenderers);
+}
+
+void GateOcclusionTrigger::SetPlayerInside(bool isInside) {
+    sourceRenderer->SetEnabled(!isInside);
+    for (const auto& overlay : overlayRenderers) overlay->SetEnabled(isInside);
+}
