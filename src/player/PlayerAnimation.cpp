@@ -93,7 +93,7 @@ void PlayerAnimation::PlayMineTool(bool isFirstStrike, float swingsPerSecond) {
 }
 
 void PlayerAnimation::SetMoveSpeed(float value) {
-    for (const char* state : {walk, run, carryMove}) animator.stateSpeeds[state] = value;
+    for (const char* state : {walk, run, carryMove, hammerWalk, drillWalk, dynamiteMove}) animator.stateSpeeds[state] = value;
 }
 
 void PlayerAnimation::PlayBrannicEffect() {
