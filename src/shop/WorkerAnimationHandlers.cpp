@@ -1,0 +1,25 @@
+#include "shop/WorkerAnimationHandlers.h"
+
+#include "engine/graphics/Animator.h"
+#include "shell/SoundService.h"
+#include "shop/CraftWorker.h"
+#include "shop/RepairerWorker.h"
+
+static const Registered<CraftWorkerAnimationEventHandler> registeredCraft;
+static const Registered<RepairerWorkerAnimationHandler> registeredRepairer;
+
+void HammerBlowHandler::Listen(const std::string& event, const std::string& sound, std::function<void()> playEffect) {
+    events = Object().Find<Animator>()->clipEvent.Subscribe([=, this](const std::string& raised) {
+        if (raised != event) return;
+        Service<SoundService>().PlaySoundEffect({.Key = sound, .Volume = 1, .Origin = Object()});
+        playEffect();
+    });
+}
+
+void CraftWorkerAnimationEventHandler::OnCreate() {
+    Listen("Brannic", "Process_On_Anvil", [this] { Object().Find<CraftWorker>()->PlayBrannicEffect(); });
+}
+
+void RepairerWorkerAnimationHandler::OnCreate() {
+    Listen("Repair", "Dummy_Repair", [this] { Object().Find<RepairerWorker>()->PlayRepairHitFx(); });
+}
