@@ -7,12 +7,16 @@ static const Registered<CraftProgressView> registeredCraftProgress;
 static const Registered<CashCounterProgressView> registeredCashCounterProgress;
 static const Registered<DisplayStandCapacityView> registeredCapacity;
 
-void FadingView::Authored(Fields& field) {
-    field("canvasGroup", canvasGroup, Required);
+void FadeConfig::Authored(Fields& field) {
     field("fadeInDuration", fadeInDuration);
     field("fadeInDelay", fadeInDelay);
     field("fadeOutDuration", fadeOutDuration);
     field("fadeOutDelay", fadeOutDelay);
+}
+
+void FadingView::Authored(Fields& field) {
+    field("canvasGroup", canvasGroup, Required);
+    fade.Authored(field);
 }
 
 // Fading ends here, and nobody begins it anew.

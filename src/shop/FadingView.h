@@ -7,6 +7,16 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Widget.h"
 
+// How long a panel takes to come and to go, and how long it waits before.
+struct FadeConfig {
+    void Authored(Fields& field);
+
+    float fadeInDuration = 0.15f;   // s
+    float fadeInDelay = 0;          // s
+    float fadeOutDuration = 0.15f;  // s
+    float fadeOutDelay = 0;         // s
+};
+
 // A small panel over a facility that comes and goes. Nothing on it can be pressed once it begins to fade out.
 class FadingView : public Component {
 public:
@@ -14,8 +24,9 @@ public:
     void OnDisable() override;
 
     // Immediate means without the pause before it; it fades all the same.
-    void FadeIn(bool immediate) { Fade(1, fadeInDuration, immediate ? 0 : fadeInDelay); }
-    void FadeOut(bool immediate) { Fade(0, fadeOutDuration, immediate ? 0 : fadeOutDelay); }
+    void FadeIn(bool immediate) { Fade(1, fade.fadeInDuration, immediate ? 0 : fade.fadeInDelay); }
+    void FadeOut(bool immediate) { Fade(0, fade.fadeOutDuration, immediate ? 0 : fade.fadeOutDelay); }
+    void SetFade(const FadeConfig& config) { fade = config; }
 
     Widget& Panel() const { return *canvasGroup; }
 
@@ -25,10 +36,7 @@ private:
     Task<> FadeTo(float opacity, float seconds, float delay);
 
     Ref<Widget> canvasGroup;
-    float fadeInDuration = 0.15f;   // s
-    float fadeInDelay = 0;          // s
-    float fadeOutDuration = 0.15f;  // s
-    float fadeOutDelay = 0;         // s
+    FadeConfig fade;
     Running fading;
     std::optional<float> target;  // opacity, once it has faded
 };

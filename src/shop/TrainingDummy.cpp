@@ -23,13 +23,6 @@ static const Registered<TrainingDummy> registered;
 static const Registered<TrainingDummyHpView> registeredHpView;
 static const Registered<TrainingDummyProgressView> registeredProgressView;
 
-void TrainingDummyConfig::Fade::Authored(Fields& field) {
-    field("fadeInDuration", fadeInDuration);
-    field("fadeInDelay", fadeInDelay);
-    field("fadeOutDuration", fadeOutDuration);
-    field("fadeOutDelay", fadeOutDelay);
-}
-
 void TrainingDummyConfig::Authored(Fields& field) {
     field("trainingOffset", trainingOffset);
     field("punchRotation", punchRotation);
@@ -57,9 +50,14 @@ void TrainingDummyHpView::Authored(Fields& field) {
     field("segmentTemplate", segmentTemplate, Required);
 }
 
+void TrainingDummyHpView::Use(const TrainingDummyConfig& newConfig) {
+    config = &newConfig;
+    SetFade(config->hpViewFade);
+}
+
 void TrainingDummyHpView::OnFrame(float seconds) {
     frontFill->share = target;
-    backFill->share += (target - backFill->share) * std::clamp(seconds, 0.0f, 1.0f);
+    if (config) backFill->share += (target - backFill->share) * std::clamp(config->backFillSpeed * seconds, 0.0f, 1.0f);
 }
 
 void TrainingDummyHpView::SetSegmentCount(int count) {
@@ -82,13 +80,12 @@ void TrainingDummyHpView::Flash() {
 }
 
 Task<> TrainingDummyHpView::Flare() {
-    constexpr float duration = 0.3f;
     Widget& flare = *fillFlash->Object().Find<Widget>();
     flare.Object().SetActive(true);
     const AtExit end([&flare] { flare.Object().SetActive(false); });
-    co_await Animate(duration, Linear, Clock::Game, [&](float share) {
+    co_await Animate(config->hpFillFlashDuration, Linear, Clock::Game, [&](float share) {
         fillFlash->share = target * OutQuad(share);
-        flare.opacity = 1 - share * share;
+        flare.opacity = config->hpFillFlashPeakAlpha * (1 - share * share);
     });
 }
 
@@ -108,6 +105,8 @@ void TrainingDummy::Initialize(InGameOrder& inGameOrder, PlaceType place) {
     progressView = Object().FindInChildren<TrainingDummyProgressView>().front();
     upgradeView = Object().FindInChildren<UpgradeView>().front();
     upgradeView->AddUpgradeButtonListener([this] { Order().OpenFacilityUpgradeUI(Place()); });
+    hpView->Use(*config);
+    progressView->SetFade(config->progressViewFade);
     hpView->FadeOut(true);
     progressView->FadeOut(true);
     progressView->SetRatio(0);
@@ -170,6 +169,7 @@ void TrainingDummy::Refill() {
 void TrainingDummy::SetHpByRatio(float ratio) {
     hp = static_cast<int>(std::nearbyint(std::clamp(ratio, 0.0f, 1.0f) * static_cast<float>(FocusMaxHp())));
     hpView->Set(static_cast<float>(hp) / static_cast<float>(std::max(1, FocusMaxHp())));
+    ShowLook();
 }
 
 // ---- who trains

@@ -14,10 +14,6 @@ class Visual;
 struct TrainingDummyConfig {
     void Authored(Fields& field);
 
-    struct Fade {
-        void Authored(Fields& field);
-        float fadeInDuration = 0, fadeInDelay = 0, fadeOutDuration = 0, fadeOutDelay = 0;
-    };
     Vector3 trainingOffset;  // m, from the dummy to whoever trains
     Vector3 punchRotation{0, 0, 7};
     float punchDuration = 1.25f;
@@ -28,7 +24,7 @@ struct TrainingDummyConfig {
     float backFillSpeed = 1;
     float hpFillFlashPeakAlpha = 1;
     float hpFillFlashDuration = 0.3f;
-    Fade hpViewFade, progressViewFade;
+    FadeConfig hpViewFade, progressViewFade;
 };
 
 // What is left of a dummy. The light part behind shows what the last blow took.
@@ -37,6 +33,7 @@ public:
     void Authored(Fields& field) override;
     void OnFrame(float seconds) override;
 
+    void Use(const TrainingDummyConfig& newConfig);
     void Set(float ratio) { target = ratio; }
     void SetSegmentCount(int count);
     void Flash();
@@ -48,6 +45,7 @@ private:
     Ref<Image> frontFill;
     Ref<Image> fillFlash;
     Ref<Widget> segmentTemplate;
+    const TrainingDummyConfig* config = nullptr;
     std::vector<SceneObject*> segments;
     float target = 1;
     Running flash;
