@@ -185,7 +185,7 @@ void WorldSnapshots::RestoreProduct(const MisplacedProductSnapshotEntry& entry) 
     product->SetMisplaced(entry.state, entry.placeType);
     if (entry.state == MisplacedProductState::TransportCarry && GiveToNext<DisplayWorker>(*product, lastDisplayWorker))
         return;
-    forge->OutputStand().StoreOverflow(*product);
+    forge->OutputStand().StoreOverflow(*product, false);
 }
 
 Ore* WorldSnapshots::CreateOre(OreType oreType) { return OreTransfer::CreateOre(parts, oreType); }

@@ -79,7 +79,9 @@ void CraftMakingStand::ApplyState(int state) {
 
 // ---- who works here
 
+// Not while it still drops into its place, or he would hang in the air beside it.
 void CraftMakingStand::OnStay(Collider& other) {
+    if (InSequence()) return;
     if (auto* one = other.Object().Find<IProductMaker>()) one->Interaction_Smith(*this);
 }
 
@@ -219,7 +221,7 @@ void CraftMakingStand::FinishProduct() {
     strike = Run(Strike());
 
     // The place on the table was free when he began; if it no longer is, the weapon is laid on top.
-    if (!outputStand->TryTake(*product, nullptr)) outputStand->StoreOverflow(*product);
+    if (!outputStand->TryTake(*product, nullptr)) outputStand->StoreOverflow(*product, true);
     Ore& used = *std::exchange(consumeOre, {});
     used.SetVisible(true);
     used.Release();

@@ -33,11 +33,19 @@ void CraftOutputStand::CleanUp() {
 bool CraftOutputStand::TryTake(IObject& object, IObjectTransporter*) {
     auto* product = dynamic_cast<Product*>(&object);
     if (!product || IsFull()) return false;
-    product->SetStableAddress(Place());
-    const Vector3 place = layout.GetLocalPos(Count());
-    storedProducts.push_back({product, Run(landing.Play(product->Object(), stackRoot, place, stackRotation))});
-    Order().NotifyWorldStateChanged();
+    StoreOverflow(*product, true);
     return true;
+}
+
+void CraftOutputStand::StoreOverflow(Product& product, bool animate) {
+    if (animate) {
+        product.SetStableAddress(Place());
+        const Vector3 place = layout.GetLocalPos(Count());
+        storedProducts.push_back({product, Run(landing.Play(product.Object(), stackRoot, place, stackRotation))});
+    } else {
+        Put(product);
+    }
+    Order().NotifyWorldStateChanged();
 }
 
 IObject* CraftOutputStand::Give(const IObjectProperty&, IObjectTransporter* taker) {
@@ -60,11 +68,6 @@ void CraftOutputStand::Put(Product& product) {
     product.Object().SetRotation(stackRotation);
     product.Correction({}, {});
     storedProducts.push_back({product, {}});
-}
-
-void CraftOutputStand::StoreOverflow(Product& product) {
-    Put(product);
-    Order().NotifyWorldStateChanged();
 }
 
 void CraftOutputStand::Reserve(const IObjectTransporter& taker, int count) {

@@ -20,7 +20,7 @@ public:
 
     bool TryTake(IObject& object, IObjectTransporter*) override;
     IObject* Give(const IObjectProperty&, IObjectTransporter* taker) override;  // the top one, once it has landed
-    void StoreOverflow(Product& product);                                       // even if it is full
+    void StoreOverflow(Product& product, bool animate);                         // even if it is full
 
     // Weapons for somebody who is on his way.
     void Reserve(const IObjectTransporter& taker, int count);

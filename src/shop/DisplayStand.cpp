@@ -171,10 +171,10 @@ Task<> DisplayStand::Receive(Ref<Product> product, int slot) {
 
 IObject* DisplayStand::Give(ProductType wantedType, OreType wantedOre) {
     const auto found = std::find_if(storedProducts.rbegin(), storedProducts.rend(), [&](const Stored& stored) {
-        return stored.product->Type() == wantedType && ToBaseType(stored.product->Material()) == wantedOre;
+        return !stored.landing.IsRunning() && stored.product->Type() == wantedType &&
+               ToBaseType(stored.product->Material()) == wantedOre;
     });
     if (found == storedProducts.rend()) return nullptr;
-    found->landing.Stop();
     Product& given = *found->product;
     given.StopSparkle();
     if (found->slot < std::ssize(slots)) slots[found->slot] = false;

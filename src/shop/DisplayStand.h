@@ -29,7 +29,8 @@ public:
 
     bool TryTake(IObject& object, IObjectTransporter* giver) override;
     IObject* Give(const IObjectProperty&, IObjectTransporter*) override { return nullptr; }
-    IObject* Give(ProductType wantedType, OreType wantedOre);  // to a customer; rare ore is as good as its metal
+    // To a customer, once it has landed. Rare ore is as good as its metal.
+    IObject* Give(ProductType wantedType, OreType wantedOre);
 
     // Room for what somebody is bringing.
     void Reserve(const IObjectTransporter& giver, int count);

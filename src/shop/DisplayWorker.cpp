@@ -66,7 +66,6 @@ void DisplayWorker::Hold() {
 
 void DisplayWorker::Wait(float deltaTime) {
     if (HasGoods() ? TryDeliver() : TryFetch()) return;
-    if (IsWaiting()) LookAround(deltaTime);
     if (!HasGoods()) return;
     timer += deltaTime;
     if (timer < Order().GetDisplayWorkerReturnCarryTimeout()) return;
@@ -128,7 +127,7 @@ void DisplayWorker::ReturnCarryToOutputStand() {
     while (HasGoods()) {
         Product& product = TopProduct();
         Pop();
-        returnOutputStand->StoreOverflow(product);
+        returnOutputStand->StoreOverflow(product, true);
     }
     returnOutputStand = {};
 }

@@ -32,6 +32,8 @@ TEST_F(DisplayStandTest, KeepsEachWeaponInItsSlotAndFillsTheFirstFreeOne) {
     EXPECT_TRUE(Put(OreType::Silver));
     EXPECT_FALSE(Put(OreType::Bronze));
 
+    EXPECT_FALSE(shelf.Give(ProductType::Sword, OreType::Bronze)) << "it has not landed yet";
+    Play(0.5f);
     auto* rare = dynamic_cast<Product*>(shelf.Give(ProductType::Sword, OreType::Bronze));
     ASSERT_TRUE(rare);
     EXPECT_EQ(rare->Material(), OreType::SpecialBronze);
