@@ -50,6 +50,8 @@ void CashCounter::ApplyState(int state) {
 }
 
 void CashCounter::SetPosition(Vector3 place) {
+    StopAnimations();
+    if (Object().WorldPosition() == place) return;  // nobody has to move
     Object().SetWorldPosition(place);
     line->PlaceAll();
 }
@@ -73,8 +75,9 @@ bool CashCounter::AcceptCustomer(CustomerEntity& customer) {
 
 // ---- who serves
 
+// Not while it still drops into its place, or he would hang in the air beside it.
 void CashCounter::OnStay(Collider& other) {
-    if (cashier) return;
+    if (cashier || InSequence()) return;
     if (auto* one = other.Object().Find<ICashier>()) one->Interaction(*this);
 }
 
@@ -107,8 +110,8 @@ void CashCounter::Unlink(ICashier& oldCashier) {
 // ---- how
 
 void CashCounter::Tick(float deltaTime) {
+    if (!IsCheckoutInProgress()) return ServeNext();
     if (!cashier) return;
-    if (!IsCheckoutInProgress()) return TryBeginCheckout();
     checkoutTimer += deltaTime;
     progressView->SetRatio(Progress());
     PlaySounds(deltaTime);
@@ -120,13 +123,20 @@ float CashCounter::Progress() const {
     return duration > 0 ? std::clamp(checkoutTimer / duration, 0.0f, 1.0f) : 1;
 }
 
-void CashCounter::TryBeginCheckout() {
+// Once he stands here, and there is room for him where he goes next.
+void CashCounter::ServeNext() {
     CustomerEntity* first = line->Peek();
+    if (!first || !first->IsArrived()) return;
     const TrainingCenter* center = Order().GetTrainingCenter();
-    if (!first || !first->IsArrived() || (center && center->IsFull())) return;
-    MergeProduct* handed = first->Checkout(*this);
+    const bool isBusy = center && center->IsFull();
+    first->SetDummyBusyNoti(isBusy && cashier);
+    if (cashier && !isBusy) BeginCheckout(*first);
+}
+
+void CashCounter::BeginCheckout(CustomerEntity& customer) {
+    MergeProduct* handed = customer.Checkout();
     if (!handed) return;
-    checkoutCustomer = first;
+    checkoutCustomer = customer;
     product = handed;
     checkoutTimer = soundTimer = 0;
     nextSound = 0;

@@ -32,8 +32,6 @@ public:
     void Unlink(ICashier& oldCashier);
     bool TryMarkProductBlock() { return !std::exchange(hasMarkedProductBlock, true); }  // once a visit
 
-    CustomerEntity* FirstCustomer() const { return line->Peek(); }
-    Vector3 CheckoutPosition() const { return line->CheckoutPosition(); }
     bool IsFull() const { return line->IsFull(); }
     bool HasCustomer() const { return line->HasCustomer(); }
     bool HasCasher() const { return cashier; }
@@ -51,7 +49,8 @@ private:
     };
     void OnStay(Collider& other);
     void OnExit(Collider& other);
-    void TryBeginCheckout();
+    void ServeNext();
+    void BeginCheckout(CustomerEntity& customer);
     void CompleteCheckout();
     void ShowWork();
     void HideWork();

@@ -14,6 +14,7 @@
 #include "ingame/contract/TradeEvents.h"
 #include "save/SnapshotEntries.h"
 #include "save/UserCacheService.h"
+#include "shell/NotiOnHead.h"
 #include "shell/ResourceService.h"
 #include "shell/SceneUtilities.h"
 #include "shop/CashCounter.h"
@@ -41,21 +42,30 @@ void CustomerEntity::Initialize(InGameOrder& inGameOrder, SceneObject& newBody, 
     orderView = Object().FindInChildren<CustomerOrderView>().front();
     emotionView = Object().FindInChildren<CustomerEmotionView>().front();
     thinkingView = Object().FindInChildren<CustomerThinkingView>().front();
+    notiDummyBusy = Object().FindInChildren<NotiOnHead>().front();
     orderView->Hide();
     emotionView->Hide();
     thinkingView->Hide();
+    notiDummyBusy->ForceOff();
 
     intent = given ? *given : CustomerIntent();
     receivedQuantity = 0;
     activeCustomerState = {};
     checkoutProductUid = checkoutProductMergeLevel = 0;
     isOrderViewWanted = isOrderViewLocked = isThinking = isAccepted = isWaitingForRepair = false;
+    isDummyBusyNotifyActive = false;
     // With few customers, everybody's wish shows from afar.
     if (!order->UseDefaultCustomerCapacity()) ShowOrder();
     ChangeState(State::EnterShop);
 }
 
+void CustomerEntity::SetPaused(bool isPaused) {
+    legs->SetEnabled(!isPaused);
+    animator->SetEnabled(!isPaused);
+}
+
 void CustomerEntity::CleanUp() {
+    SetPaused(false);
     ChangeState(State::None);
     flight.Stop();
     for (const Ref<Product>& product : std::exchange(incoming, {}))
@@ -83,7 +93,7 @@ void CustomerEntity::PlaceImmediately(Vector3 place, Vector3 rotation) {
     Object().SetRotation(rotation);
 }
 
-void CustomerEntity::LookAt(Vector3 place) { TurnTo(Object(), place); }
+void CustomerEntity::LookAt(Vector3 place) { legs->LookAt(place); }
 
 bool CustomerEntity::IsArrived() const { return !legs->IsOnHisWay(); }
 
@@ -193,17 +203,15 @@ void CustomerEntity::Browse(float deltaTime) {
 }
 
 void CustomerEntity::GoToAnyStand() {
-    if (DisplayStand* stand = order->GetDisplayStand(intent.productType)) MoveTo(stand->GetRandomWaitPosition());
+    DisplayStand* stand = order->GetDisplayStand(intent.productType);
+    if (!stand) return;
+    MoveTo(stand->GetRandomWaitPosition());
+    LookAt(stand->Object().WorldPosition());
 }
 
 void CustomerEntity::WaitForCheckout() {
     CashCounter* counter = order->GetCashCounter();
-    if (!counter || counter->InSequence()) return;
-    if (!isAccepted) {
-        isAccepted = counter->AcceptCustomer(*this);
-    } else if (IsArrived()) {
-        LookAt(counter->FirstCustomer() == this ? counter->Object().WorldPosition() : counter->CheckoutPosition());
-    }
+    if (!isAccepted && counter && !counter->InSequence()) isAccepted = counter->AcceptCustomer(*this);
 }
 
 void CustomerEntity::Pay() {
@@ -279,9 +287,8 @@ void CustomerEntity::Hold(MergeProduct& product) {
                       {.duration = attachDuration, .jumpPower = attachJumpPower, .spin = Vector3{}});
 }
 
-MergeProduct* CustomerEntity::Checkout(CashCounter& cashCounter) {
+MergeProduct* CustomerEntity::Checkout() {
     if (!holding) return nullptr;
-    LookAt(cashCounter.Object().WorldPosition());
     flight.Stop();
     checkoutProductUid = holding->UID();
     checkoutProductMergeLevel = holding->MergeLevel();
@@ -368,6 +375,10 @@ void CustomerEntity::ShowAngryEmotionView() { emotionView->ShowAngry(); }
 void CustomerEntity::HideEmotionView() { emotionView->Hide(); }
 void CustomerEntity::HideThinkingView() { thinkingView->Hide(); }
 
+void CustomerEntity::SetDummyBusyNoti(bool active) {
+    if (std::exchange(isDummyBusyNotifyActive, active) != active) notiDummyBusy->SetActive(active);
+}
+
 // ---- saved games
 
 std::optional<std::pair<std::int64_t, ActiveCustomerSnapshotEntry>> CustomerEntity::TryCaptureActiveCustomer() const {
@@ -411,5 +422,6 @@ void CustomerEntity::RestoreTrainingCustomer(const ActiveCustomerSnapshotEntry& 
     activeCustomerState = ActiveCustomerState::TrainingWaiting;
     focusDummy = dummy;
     PlaceImmediately(dummy.GetTrainingPoint(), Object().Rotation());
+    TurnTo(Object(), dummy.Object().WorldPosition());
     ChangeState(State::Training);
 }

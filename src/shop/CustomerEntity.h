@@ -8,12 +8,12 @@
 #include "ingame/contract/IObjectHolder.h"
 
 class Animator;
-class CashCounter;
 class CustomerEmotionView;
 class CustomerOrderView;
 class CustomerThinkingView;
 class DisplayStand;
 class InGameOrder;
+class NotiOnHead;
 class TrainingDummy;
 class WalkAgent;
 enum class ActiveCustomerState;
@@ -53,11 +53,12 @@ public:
     // From the pool into the world. `body` is what one sees of him, from a pool of its own.
     void Initialize(InGameOrder& inGameOrder, SceneObject& newBody, const CustomerIntent* given = nullptr);
     void Tick(float deltaTime);
-    void CleanUp();  // before he goes back
+    void SetPaused(bool isPaused);  // he stands as he is, even in the middle of a step
+    void CleanUp();                 // before he goes back
 
     void MoveTo(Vector3 place);
     void PlaceImmediately(Vector3 place, Vector3 rotation);
-    void LookAt(Vector3 place);
+    void LookAt(Vector3 place);  // once he stands
     bool IsArrived() const;
 
     // Shelves that he stands at offer what they have.
@@ -65,7 +66,7 @@ public:
     void Interaction(IObjectHolder& holder) override;
 
     // The counter takes what he has, and gives it back when it is done; then he pays.
-    MergeProduct* Checkout(CashCounter& cashCounter);
+    MergeProduct* Checkout();
     void CheckoutComplete(MergeProduct& product);
 
     void Train(TrainingDummy& dummy);  // this one is free for him
@@ -79,6 +80,7 @@ public:
     void ShowAngryEmotionView();
     void HideEmotionView();
     void HideThinkingView();
+    void SetDummyBusyNoti(bool active);  // he can't be served, because nobody else can train
 
     // What a saved game has to know of him: nothing before he has something, and nothing once he is on his way home.
     // The first is the number of what he has bought.
@@ -119,6 +121,7 @@ private:
     CustomerOrderView* orderView = nullptr;
     CustomerEmotionView* emotionView = nullptr;
     CustomerThinkingView* thinkingView = nullptr;
+    NotiOnHead* notiDummyBusy = nullptr;
     Ref<SceneObject> body;
     Animator* animator = nullptr;
     SceneObject* hand = nullptr;
@@ -138,6 +141,7 @@ private:
     float loiterTimer = 0;    // s
     bool isAccepted = false;  // stands in the line of the counter
     bool isThinking = false;
+    bool isDummyBusyNotifyActive = false;
     bool isOrderViewWanted = false;
     bool isOrderViewLocked = false;
 

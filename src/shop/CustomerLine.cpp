@@ -46,7 +46,10 @@ void CustomerLine::Remove(CustomerEntity& customer) {
 }
 
 void CustomerLine::WalkAll() {
-    for (std::size_t i = 0; i < queue.size(); ++i) queue[i]->MoveTo(points[i]->WorldPosition());
+    for (std::size_t i = 0; i < queue.size(); ++i) {
+        queue[i]->MoveTo(points[i]->WorldPosition());
+        queue[i]->LookAt(points[i]->World().Point({0, 0, 1}));
+    }
 }
 
 void CustomerLine::PlaceAll() {

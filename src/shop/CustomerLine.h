@@ -3,7 +3,7 @@
 
 class CustomerEntity;
 
-// Customers one behind the other. The first point is where they are served.
+// Customers one behind the other. The first point is where they are served. They look where their points do.
 class CustomerLine final : public Component {
 public:
     void Authored(Fields& field) override;
@@ -21,7 +21,6 @@ public:
 
     bool IsFull() const { return queue.size() >= points.size(); }
     bool HasCustomer() const { return !queue.empty(); }
-    Vector3 CheckoutPosition() const { return points.front()->WorldPosition(); }
     const std::vector<Ref<CustomerEntity>>& Customers() const { return queue; }
 
 private:

@@ -15,6 +15,12 @@ void CustomerManager::Start() {
     if (isRunning) return;
     isRunning = true;
     spawnTimer = ConstantValue::CUSTOMER_SPAWN_INTERVAL;  // the first one comes at once
+    for (const Live& live : customers) live.customer->SetPaused(false);
+}
+
+void CustomerManager::Stop() {
+    isRunning = false;
+    for (const Live& live : customers) live.customer->SetPaused(true);
 }
 
 void CustomerManager::Tick(float deltaTime) {

@@ -13,7 +13,7 @@ public:
 
     // While it is stopped, nobody comes, and nobody goes on with what he was doing.
     void Start();
-    void Stop() { isRunning = false; }
+    void Stop();
     void Tick(float deltaTime);
     void CleanUp();
 

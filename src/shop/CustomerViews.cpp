@@ -41,16 +41,24 @@ void CustomerOrderView::Authored(Fields& field) {
 }
 
 void CustomerOrderView::Show() {
+    coming.Stop();
+    coming = Run(Come());
+}
+
+Task<> CustomerOrderView::Come() {
     Grow(*anchor, 1, showDuration, showDelay);
+    co_await Seconds(showDelay + showDuration);
     quantityText->Object().SetActive(true);
 }
 
 void CustomerOrderView::Hide() {
+    coming.Stop();
     Grow(*anchor, 0, hideDuration);
     quantityText->Object().SetActive(false);
 }
 
 void CustomerOrderView::ShowQuantityOnly() {
+    coming.Stop();
     Grow(*anchor, 0, hideDuration);
     quantityText->Object().SetActive(true);
 }

@@ -27,6 +27,8 @@ public:
     void SetRatio(float ratio);
 
 private:
+    Task<> Come();
+
     Ref<Widget> canvas;
     Ref<Widget> anchor;
     Ref<Image> fillImage;
@@ -34,6 +36,7 @@ private:
     Ref<Label> quantityText;
     std::string fullColor, emptyColor;
     float showDuration = 0.2f, hideDuration = 0.15f, showDelay = 0.2f;  // s
+    Running coming;
 };
 
 class CustomerEmotionView final : public HeadView {

@@ -28,6 +28,7 @@ protected:
     virtual bool UseActivationVfx() const { return true; }
     virtual bool UseInActivationVfx() const { return UseActivationVfx(); }
     void SetFurnitureActive(bool active);
+    void StopAnimations();
 
     // Between Initialize and CleanUp.
     InGameOrder& Order() const { return *order; }
@@ -37,7 +38,6 @@ private:
     Task<> Appear();
     Task<> Disappear();
     void PlaySmoke(float height);  // m above its place
-    void StopAnimations();
 
     InGameOrder* order = nullptr;
     PlaceType placeType{};

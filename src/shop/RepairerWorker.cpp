@@ -29,20 +29,19 @@ void RepairerWorker::ApplyState(int state) {
 
 void RepairerWorker::ApplyUpgradeState() { animator->stateSpeeds["Repair"] = SpeedUp(); }
 
-void RepairerWorker::Tick(float deltaTime) {
+void RepairerWorker::Tick(float) {
     if (targetDummy && (!targetDummy->CanRepair(*this) || targetDummy->HasRepairer())) targetDummy = {};
-    if (!IsRepairing() && !IsTargeting()) LookForWork(deltaTime);
+    if (!IsRepairing() && !IsTargeting()) LookForWork();
     RefreshAnimation();
 }
 
-void RepairerWorker::LookForWork(float deltaTime) {
+void RepairerWorker::LookForWork() {
     if (TrainingDummy* broken = Order().GetRepairableDummy()) {
         targetDummy = broken;
         isGoingHome = false;
         return mover->GoTo(broken->Object().WorldPosition());
     }
     if (!std::exchange(isGoingHome, true)) GoToWait();
-    if (IsWaiting()) LookAround(deltaTime);
 }
 
 // He feels the dummy before he stands at it.

@@ -9,7 +9,7 @@ class Visual;
 class RepairerWorker final : public WorkerBase, public IRepairer {
 public:
     void OnCreate() override;
-    void Tick(float deltaTime) override;
+    void Tick(float) override;
     void CleanUp() override;
     void ApplyState(int state) override;
     void ApplyUpgradeState() override;
@@ -24,7 +24,7 @@ public:
     void PlayRepairHitFx();
 
 private:
-    void LookForWork(float deltaTime);
+    void LookForWork();
     void RefreshAnimation();
     void ShowHammer(bool show);
 

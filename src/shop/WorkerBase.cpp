@@ -1,15 +1,9 @@
 #include "shop/WorkerBase.h"
 
-#include <algorithm>
-#include <cmath>
-
 #include "engine/graphics/Animator.h"
 #include "engine/physics/WalkAgent.h"
 #include "ingame/contract/InGameOrder.h"
 #include "shell/EffectService.h"
-#include "shell/SceneUtilities.h"
-
-static constexpr float lookSpeed = 720;  // degrees/s
 
 void WorkerBase::Authored(Fields& field) { field("upgradeFx", upgradeFx); }
 
@@ -22,7 +16,7 @@ void WorkerBase::Initialize(InGameOrder& inGameOrder, PlaceType place) {
     order = &inGameOrder;
     placeType = place;
     holdPoint = Object().WorldPosition();
-    holdYaw = Object().Rotation().y;
+    holdView = Object().World().Point({0, 0, 1});
 }
 
 void WorkerBase::PlayHireSmoke() {
@@ -36,18 +30,11 @@ void WorkerBase::PlayUpgradeFx() {
     upgradeFx->SetActive(true);
 }
 
-void WorkerBase::LookAt(Vector3 place) { TurnTo(Object(), place); }
+void WorkerBase::LookAt(Vector3 place) { mover->LookAt(place); }
 
-void WorkerBase::GoToWait() { mover->GoTo(holdPoint); }
-bool WorkerBase::IsWaiting() const { return !mover->IsOnHisWay(); }
-
-void WorkerBase::LookAround(float deltaTime) {
-    const Vector3 rotation = Object().Rotation();
-    const float turn = std::remainder(holdYaw - rotation.y, 360.0f);
-    if (turn == 0) return;
-    const float most = lookSpeed * deltaTime;
-    const float yaw = std::abs(turn) <= 0.1f ? holdYaw : rotation.y + std::clamp(turn, -most, most);
-    Object().SetRotation({rotation.x, yaw, rotation.z});
+void WorkerBase::GoToWait() {
+    mover->GoTo(holdPoint);
+    mover->LookAt(holdView);
 }
 
 void WorkerBase::PlayAnimation(const std::string& state) {

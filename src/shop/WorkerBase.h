@@ -35,10 +35,8 @@ protected:
     float UpgradeBaseValue() const;
     float SpeedUp() const;  // of a worker whose value is the time that he needs
 
-    // Where the town has put him he waits when there is nothing to do.
+    // Where the town has put him he waits when there is nothing to do, and looks where he looked at first.
     void GoToWait();
-    bool IsWaiting() const;            // or else he is on his way
-    void LookAround(float deltaTime);  // as he stood there at first
 
     // Between Initialize and CleanUp.
     InGameOrder& Order() const { return *order; }
@@ -52,5 +50,5 @@ private:
     InGameOrder* order = nullptr;
     PlaceType placeType{};
     Vector3 holdPoint;
-    float holdYaw = 0;  // degrees
+    Vector3 holdView;  // before his eyes there
 };

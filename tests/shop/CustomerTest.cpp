@@ -1,6 +1,7 @@
 #include "ShopTest.h"
 #include "data/PlaceType.h"
 #include "data/SaleType.h"
+#include "engine/graphics/EffectPlayer.h"
 #include "engine/physics/WalkMap.h"
 #include "ingame/contract/IBeaconInteractor.h"
 #include "ingame/contract/ICashier.h"
@@ -8,6 +9,7 @@
 #include "ingame/contract/TownEvents.h"
 #include "ingame/contract/TradeEvents.h"
 #include "save/SnapshotEntries.h"
+#include "shell/NotiOnHead.h"
 #include "shop/CashCounter.h"
 #include "shop/CustomerManager.h"
 #include "shop/DisplayStand.h"
@@ -62,7 +64,7 @@ protected:
     CashCounter* GetCashCounter() override { return &counter; }
     TrainingCenter* GetTrainingCenter() override { return &center; }
     PickedCustomerIntent PickCustomerIntent() override { return {ProductType::Sword, OreType::Bronze, 1, wanted}; }
-    int GetCurrentCustomerCapacity() override { return 1; }
+    int GetCurrentCustomerCapacity() override { return capacity; }
     bool UseDefaultCustomerCapacity() override { return true; }
     int GetFacilityUpgradeValue(PlaceType place, FacilityUpgradeType) override {
         return place == PlaceType::TrainingDummy_01 ? dummyHealth : 3;
@@ -81,6 +83,7 @@ protected:
     SceneObject& entrance = scene.Root().AddChild("Entrance", {0, 0, 9});
     Cashier cashier;
     CustomerManager customers{scene, *this};
+    int capacity = 1;
     int wanted = 2;
     int dummyHealth = 1000;
 };
@@ -99,13 +102,8 @@ TEST_F(CustomerTest, BuysPaysTrainsPaysAgainAndGoesHome) {
     EXPECT_EQ(counter.Gold().StoredGold() % 2, 0);
     EXPECT_GT(counter.Gold().StoredGold(), 0);
 
-    customers.Stop();  // nobody else comes; this one goes on by hand
-    for (int i = 0; i < 1200 && customer.CurrentState() != CustomerEntity::State::Leave; ++i) {
-        Frame(1 / 30.0f);
-        for (FurnitureBase* facility : std::initializer_list<FurnitureBase*>{&counter, &center, &dummy})
-            facility->Tick(1 / 30.0f);
-        customer.Tick(1 / 30.0f);
-    }
+    capacity = 0;  // nobody else comes
+    for (int i = 0; i < 80 && customer.CurrentState() != CustomerEntity::State::Leave; ++i) Live(0.5f);
     EXPECT_EQ(customer.CurrentState(), CustomerEntity::State::Leave);
     EXPECT_GT(center.Gold().StoredGold(), 0);
     EXPECT_LT(dummy.Hp(), 1000);
@@ -117,6 +115,56 @@ TEST_F(CustomerTest, LeavesAngryIfThereIsNothingForHim) {
     Live(38);
     EXPECT_EQ(customers.FirstCustomer()->CurrentState(), CustomerEntity::State::AngryLeave);
     EXPECT_EQ(counter.Gold().StoredGold(), 0);
+}
+
+TEST_F(CustomerTest, WhileTheShopIsStoppedEverybodyStandsStill) {
+    customers.Start();
+    Live(1);
+    const SceneObject& customer = customers.FirstCustomer()->Object();
+    customers.Stop();
+    const Vector3 place = customer.WorldPosition();
+    Live(2);
+    EXPECT_EQ(customer.WorldPosition(), place);
+    customers.Start();
+    Live(1);
+    EXPECT_NE(customer.WorldPosition(), place);
+}
+
+TEST_F(CustomerTest, TheFirstOfTheLineWaitsUntilThereIsRoomInTheYardAndSaysSo) {
+    dummy.ApplyState(0);
+    wanted = 1;
+    capacity = 8;
+    customers.Start();
+    const auto isTold = [&](const CustomerEntity& customer) {
+        return customer.Object().FindInChildren<NotiOnHead>().front()->Object().IsActive();
+    };
+    int told = 0;
+    for (int i = 0; i < 180 && told == 0; ++i) {
+        Fill(1);
+        Live(0.5f);
+        for (const CustomerEntity* customer : scene.Root().FindInChildren<CustomerEntity>()) told += isTold(*customer);
+    }
+    EXPECT_EQ(told, 1);
+    EXPECT_TRUE(center.IsFull());
+
+    const int served = cashier.finished;
+    dummy.ApplyState(1);
+    Live(15);
+    EXPECT_GT(cashier.finished, served);
+}
+
+TEST_F(CustomerTest, TheirLineMovesWithTheCounter) {
+    counter.Unlink(cashier);
+    wanted = 1;
+    capacity = 3;
+    Fill(3);
+    customers.Start();
+    Live(25);
+    counter.SetPosition({-8, 0, -3});
+    Live(1);
+    counter.TrySetup(cashier);
+    Live(8);
+    EXPECT_EQ(cashier.finished, 3);
 }
 
 TEST_F(CustomerTest, TenMinutesOfThemLoseNobodyAndNothing) {
@@ -135,6 +183,13 @@ TEST_F(CustomerTest, TenMinutesOfThemLoseNobodyAndNothing) {
               resources.GetInactivePoolCount("Product/MergeProduct.prefab"));
     EXPECT_EQ(resources.GetTotalPoolCount("Customer/Customer.prefab"),
               resources.GetInactivePoolCount("Customer/Customer.prefab"));
+}
+
+TEST_F(CustomerTest, ADummyThatIsBuiltBrokenLooksBroken) {
+    const auto isSmoking = [&] { return dummy.Object().FindInChildren<EffectPlayer>().front()->Object().IsActive(); };
+    EXPECT_FALSE(isSmoking());
+    dummy.SetHpByRatio(0);
+    EXPECT_TRUE(isSmoking());
 }
 
 TEST_F(CustomerTest, ABrokenDummyIsMendedFasterByTwo) {
