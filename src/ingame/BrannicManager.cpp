@@ -13,6 +13,7 @@
 #include "shop/CraftMakingStand.h"
 #include "shop/CraftWorker.h"
 #include "shop/Door.h"
+#include "shop/ExpansionArea.h"
 #include "shop/OreStand.h"
 #include "shop/TrainingCenter.h"
 
@@ -80,14 +81,22 @@ void BrannicManager::LoadMines() {
 }
 
 void BrannicManager::LoadFurniture(const UserCacheService& user) {
+    RefreshCashCounterPlacement(user);
     for (FurnitureBase* furniture : FurnitureBases) furniture->ApplyState(user.GetPlace(furniture->Place()));
+}
+
+void BrannicManager::RefreshCashCounterPlacement(const UserCacheService& user) {
+    auto* shop = FindFurniture<ExpansionArea>(PlaceType::ExpansionArea);
+    auto* counter = FindFurniture<CashCounter>(PlaceType::Facility_CashCounter);
+    if (!shop || !counter) return;
+    shop->ApplyState(user.GetPlace(PlaceType::ExpansionArea));
+    counter->SetPosition(shop->GetCashCounterPos());
+    if (auto* cashier = dynamic_cast<CashierWorker*>(FindWorker(PlaceType::Worker_Cashier)))
+        cashier->SetPosition(counter->CashierPosition());
 }
 
 void BrannicManager::LoadWorkers(const UserCacheService& user) {
     for (WorkerBase* worker : Workers) worker->ApplyState(user.GetPlace(worker->Place()));
-    auto* cashier = dynamic_cast<CashierWorker*>(FindWorker(PlaceType::Worker_Cashier));
-    const auto* counter = FindFurniture<CashCounter>(PlaceType::Facility_CashCounter);
-    if (cashier && counter) cashier->SetPosition(counter->CashierPosition());
     for (const auto& [post, forge] : {std::pair(PlaceType::Worker_Sword, PlaceType::Workbench_Sword),
                                       {PlaceType::Worker_Axe, PlaceType::Workbench_Axe},
                                       {PlaceType::Worker_Hammer, PlaceType::Workbench_Hammer}}) {

@@ -34,6 +34,7 @@ public:
     // From the save to the world.
     void LoadMines();
     void LoadFurniture(const UserCacheService& user);
+    void RefreshCashCounterPlacement(const UserCacheService& user);  // the shop may have grown
     void LoadWorkers(const UserCacheService& user);  // each to his post
     void ApplyTeleportBeaconStates(const UserCacheService& user);
     void ApplyTeleportBeaconState(PlaceType placeType, int state);

@@ -157,7 +157,9 @@ static PlaceType PlaceOfProduct(PlaceType ofSword, ProductType productType) {
 void CommandExecutor::BuildCraftStand(const BuildCraftStandCommand& command) {
     if (!IsDefined(command.productType) || command.productType == ProductType::None) return;
     const PlaceType place = PlaceOfProduct(PlaceType::Workbench_Sword, command.productType);
-    if (parts.user.GetPlace(place) == 0) Build(place);
+    if (parts.user.GetPlace(place) != 0) return;
+    Build(place);
+    parts.world.RefreshCashCounterPlacement(parts.user);
 }
 
 void CommandExecutor::BuildDisplayStand(const BuildDisplayStandCommand& command) {

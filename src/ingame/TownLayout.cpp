@@ -12,6 +12,7 @@
 #include "shell/ResourceService.h"
 #include "shop/CashCounter.h"
 #include "shop/CraftMakingStand.h"
+#include "shop/ExpansionArea.h"
 #include "shop/TrainingCenter.h"
 #include "shop/WorkerBase.h"
 
@@ -174,6 +175,9 @@ void TownLayout::AddScenery() {
 
 void TownLayout::AddFurniture() {
     auto& resources = Service<ResourceService>();
+    auto& shop = Put("ExpansionArea", {}).Add<class ExpansionArea>();
+    shop.SetCashCounterPoints(Outline(plan->layout.expansionArea.cashCounterPoints));
+    places[PlaceType::ExpansionArea] = shop.Object();
     for (const TownThing& thing : furniture) {
         const TownPlan::Spot& spot = plan->layout.members[thing.member];
         SceneObject* object = resources.Get(thing.key, Object(), spot.Place());

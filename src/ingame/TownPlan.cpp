@@ -90,12 +90,20 @@ void TownPlan::Kind::Authored(Fields& field) {
 
 void TownPlan::Layout::Authored(Fields& field) {
     for (const char* name : memberNames) field(name, members[name], Required);
+    field("ExpansionArea", expansionArea, Required);
     field("SpecialCustomerOrderPoints", specialCustomerOrderPoints);
     field("SequenceUnlockBeacons", sequenceUnlockBeacons);
     field("StandAloneUnlockBeacons", standAloneUnlockBeacons);
-    for (const char* other : {"Ground", "Terrain", "TerrainTextureRuleData", "ExpansionArea", "Goldbeacon_CashCounter",
-                              "Goldbeacon_TrainingCenter", "PlayerPivot", "FieldRewardOfferAreas"})
+    for (const char* other : {"Ground", "Terrain", "TerrainTextureRuleData", "Goldbeacon_CashCounter", "Goldbeacon_TrainingCenter",
+                              "PlayerPivot", "FieldRewardOfferAreas"})
         field.ReadElsewhere(other);
+}
+
+void TownPlan::ExpansionArea::Authored(Fields& field) {
+    field("CashCounterPosOnArea0", cashCounterPoints[0], Required);
+    field("CashCounterPosOnArea1", cashCounterPoints[1], Required);
+    field("CashCounterPosOnArea2", cashCounterPoints[2], Required);
+    for (const char* painted : {"Area0", "Area1", "Area2"}) field.ReadElsewhere(painted);
 }
 
 void TownPlan::Terrain::Authored(Fields& field) {

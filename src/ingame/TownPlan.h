@@ -24,10 +24,16 @@ struct TownPlan {
             blocks;  // x, z, width, depth, height, and where it begins, if not on the ground
     };
 
+    struct ExpansionArea {
+        void Authored(Fields& field);
+        std::vector<Vector2> cashCounterPoints = std::vector<Vector2>(3);  // by the size of the shop
+    };
+
     struct Layout {
         void Authored(Fields& field);
 
         OrderedMap<std::string, Spot> members;  // "OreStandBronze", "PlayerSpawnPoint"
+        ExpansionArea expansionArea;
         std::vector<Spot> specialCustomerOrderPoints;
         OrderedMap<std::string, Vector2> sequenceUnlockBeacons;  // pads, by the name of their UnlockBeacon
         OrderedMap<std::string, Vector2> standAloneUnlockBeacons;
