@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/MineUnlockBeaconResolver.h"
 #include "data/PlaygroundType.h"
 #include "data/UnlockBeacon.h"
 #include "goods/Product.h"
@@ -217,6 +218,15 @@ GoldBeacon* BrannicManager::GetGoldBeacon(SaleType place) const {
     }
     const auto* center = FindFurniture<TrainingCenter>(PlaceType::Facility_TrainingCenter);
     return center ? &center->Gold() : nullptr;
+}
+
+OrderedMap<UnlockBeacon, Ref<UnlockBeaconBase>> BrannicManager::GetUnlockBeacons() const {
+    OrderedMap<UnlockBeacon, Ref<UnlockBeaconBase>> pads = Town->UnlockBeacons();
+    for (const auto& mine : Mines)
+        for (const auto& [place, beacon] : mine->Beacons())
+            if (auto* pad = dynamic_cast<UnlockBeaconBase*>(beacon))
+                if (const auto id = MineUnlockBeaconResolver::TryGetTarget(mine->GetMineType(), place)) pads[*id] = pad;
+    return pads;
 }
 
 OreStand* BrannicManager::GetTargetOreStand(OreType oreType) const {

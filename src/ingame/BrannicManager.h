@@ -69,6 +69,9 @@ public:
     WorkerBase* FindWorker(PlaceType placeType) const;  // hired or not
     GoldBeacon* GetGoldBeacon(SaleType place) const;    // where its income lies
 
+    // The pads of the town and of all mines.
+    OrderedMap<UnlockBeacon, Ref<UnlockBeaconBase>> GetUnlockBeacons() const;
+
     Ref<TownLayout> Town;
     std::array<Ref<MineLayout>, 3> Mines;  // by MineType
     std::unique_ptr<PlayerEntity> Player;  // none without a template for him

@@ -9,6 +9,7 @@
 #include "engine/Scene.h"
 #include "goods/ObjectProperties.h"
 #include "guide/GuideFocusManager.h"
+#include "guide/InGameSequenceManager.h"
 #include "ingame/BrannicManager.h"
 #include "ingame/InGameScreens.h"
 #include "ingame/OreTransfer.h"
@@ -26,19 +27,21 @@
 #include "shell/EffectService.h"
 #include "shell/SoundService.h"
 #include "shell/UIService.h"
+#include "shop/CraftMakingStand.h"
 #include "shop/CustomerManager.h"
 #include "shop/Door.h"
 #include "shop/OreStand.h"
 #include "shop/TrainingCenter.h"
 
 CommandExecutor::CommandExecutor(const InGameParts& parts, Playgrounds& playgrounds, CustomerManager& customers,
-                                 InGameScreens& screens, Upgrades& upgrades, GuideFocusManager& guideFocus,
-                                 Ref<CameraFollow> camera)
+                                 InGameScreens& screens, Upgrades& upgrades, InGameSequenceManager& sequences,
+                                 GuideFocusManager& guideFocus, Ref<CameraFollow> camera)
     : parts(parts),
       playgrounds(playgrounds),
       customers(customers),
       screens(screens),
       upgrades(upgrades),
+      sequences(sequences),
       guideFocus(guideFocus),
       camera(camera) {
     ListHandlers();
@@ -61,6 +64,7 @@ void CommandExecutor::ListHandlers() {
     On(&CommandExecutor::CheckOreContainerCreate);
     On(&CommandExecutor::UnlockMineTool);
     On(&CommandExecutor::CheckMineTool);
+    On(&CommandExecutor::GoToSwordMakingZone);
     On(&CommandExecutor::ActivateBuff);
     On(&CommandExecutor::DeactivateBuff);
     On(&CommandExecutor::EnqueueMineOre);
@@ -94,13 +98,18 @@ void CommandExecutor::ListHandlers() {
     On(&CommandExecutor::ReleasePlaceFocus);
     On(&CommandExecutor::SetPadFocus);
     On(&CommandExecutor::ReleasePadFocus);
-    On(&CommandExecutor::Delay);
+    On(&CommandExecutor::PlaySequence<DelayCommand>);
+    On(&CommandExecutor::PlaySequence<ShowMineToolTemporarilyCommand>);
+    On(&CommandExecutor::PlaySequence<FollowCustomerCommand>);
+    On(&CommandExecutor::PlaySequence<FollowContainerCommand>);
     On(&CommandExecutor::PlaySound);
     On(&CommandExecutor::ControlUI);
     On(&CommandExecutor::ShowNoteMessage);
     On(&CommandExecutor::HideNoteMessage);
     On(&CommandExecutor::FocusCamera);
+    On(&CommandExecutor::FocusSpecialCustomer);
     On(&CommandExecutor::FocusSeveral);
+    On(&CommandExecutor::FocusOreContainer);
     On(&CommandExecutor::ZoomCamera);
     On(&CommandExecutor::ReleaseCamera);
 }
@@ -109,7 +118,7 @@ void CommandExecutor::Request(NextCommand command) {
     if (!command) return;
     const InGameCommand& asked = *command;
     const bool movesCamera =
-        typeid(asked) == typeid(CameraFocusCommand) || typeid(asked) == typeid(CameraMultiFocusCommand);
+        dynamic_cast<const CameraFocusCommand*>(&asked) || dynamic_cast<const CameraMultiFocusCommand*>(&asked);
     if (playgrounds.IsChanging() && movesCamera) {
         reservedCameraCommand = std::move(command);
         return;
@@ -118,15 +127,14 @@ void CommandExecutor::Request(NextCommand command) {
 }
 
 bool CommandExecutor::PlayReservedCameraCommand() {
-    const NextCommand reserved = std::exchange(reservedCameraCommand, nullptr);
-    Request(reserved);
-    return reserved && camera->IsPingPongPlaying();
+    Request(std::exchange(reservedCameraCommand, nullptr));
+    return camera->IsPingPongPlaying() || sequences.HoldsMiner();
 }
 
 void CommandExecutor::CleanUp() {
-    reservedCameraCommand.reset();
-    for (Running& task : tasks) task.Stop();
-    tasks.clear();
+    DropReservedCameraCommand();
+    for (Running& transfer : oreTransfers) transfer.Stop();
+    oreTransfers.clear();
 }
 
 bool CommandExecutor::Build(PlaceType place, int state) {
@@ -229,6 +237,7 @@ void CommandExecutor::UnlockMine(const UnlockMineCommand& command) {
             PlaceNumber(PlaceType::Entrance_Bronze, static_cast<int>(mine->GetMineType()) + 1, 3);
         if (parts.user.GetPlace(entrance) != 1) {
             parts.user.SetPlace(entrance, 1);
+            if (entrance != PlaceType::Entrance_Bronze) playgrounds.WarmUpNewMine();
             PlayMineOpenSound();
         }
     }
@@ -259,7 +268,7 @@ void CommandExecutor::UnlockMineExit(const UnlockMineExitCommand& command) {
     if (parts.user.GetPlace(*exit) != 1) {
         parts.user.SetPlace(*exit, 1);
         PlayMineOpenSound();
-        if (cave) FocusCamera(CameraFocusCommand(*exit));
+        if (cave) sequences.Play(CameraFocusCommand(), cave->Out());
     }
     if (cave) cave->ApplyState(1);
     if (const auto box = MinePlaces::TryGetDynamiteBoxPlaceType(mine->GetMineType(), command.room);
@@ -335,6 +344,13 @@ void CommandExecutor::CheckMineTool(const CheckMineToolCommand& command) {
         parts.order.SendInGameEvent(MineToolEvent(command.mineToolType));
 }
 
+void CommandExecutor::GoToSwordMakingZone(const MovePlayerToSwordMakingZoneCommand&) {
+    const auto* forge = parts.world.FindFurniture<CraftMakingStand>(PlaceType::Workbench_Sword);
+    if (!forge || forge->IsMaking() || !parts.world.Player) return;
+    const Placement& zone = forge->ZoneTransform().World();
+    parts.world.Player->TeleportTo(zone.at, zone.Rotation());
+}
+
 void CommandExecutor::ActivateBuff(const ActivatePlayerBuffCommand& command) {
     if (parts.world.Player) parts.world.Player->ActivateBuff(command.type, command.value);
 }
@@ -354,7 +370,8 @@ void CommandExecutor::EnqueueMineOre(const EnqueueMineOreCommand& command) {
         ore->SetCarryStackVisible(false);
         ores.push_back(ore);
     }
-    RunUntilCleanUp(Bring(OreTransfer(stand, ores), command.transferDuration));
+    std::erase_if(oreTransfers, [](const Running& other) { return !other.IsRunning(); });
+    oreTransfers.push_back(parts.scene.Run(Bring(OreTransfer(stand, ores), command.transferDuration)));
 }
 
 void CommandExecutor::ClearMineOre(const ClearMineOreCommand& command) {
@@ -417,17 +434,7 @@ void CommandExecutor::ReleasePadFocus(const ReleaseUnlockBeaconGuideFocusCommand
     guideFocus.Release(command.beacon);
 }
 
-void CommandExecutor::Delay(const DelayCommand& command) { RunUntilCleanUp(WaitThenTell(command.delaySeconds)); }
-
-void CommandExecutor::RunUntilCleanUp(Task<> task) {
-    std::erase_if(tasks, [](const Running& other) { return !other.IsRunning(); });
-    tasks.push_back(parts.scene.Run(std::move(task)));
-}
-
-Task<> CommandExecutor::WaitThenTell(float seconds) {
-    co_await Seconds(seconds);
-    parts.order.SendInGameEvent(DelayCompleteEvent());
-}
+template <class Command> void CommandExecutor::PlaySequence(const Command& command) { sequences.Play(command); }
 
 void CommandExecutor::PlaySound(const PlaySoundEffectCommand& command) {
     if (!command.soundEffectData.key.empty()) parts.sound.PlaySoundEffect(command.soundEffectData.ToParam());
@@ -440,6 +447,8 @@ void CommandExecutor::ControlUI(const UICommand& command) {
             parts.ui.Open<UIPresenterBase>(UIType::GuideJoystickUI, std::make_shared<GuideJoystickUIModel>());
             break;
         case UICommandType::CloseGuideJoystick: parts.ui.Close(UIType::GuideJoystickUI); break;
+        case UICommandType::OpenTouchBlockerUI: playgrounds.BlockTouches(); break;
+        case UICommandType::CloseTouchBlockerUI: parts.ui.Close(UIType::TouchBlockerUI); break;
         case UICommandType::CloseAllPopups: parts.ui.CloseAllPopups(); break;
         case UICommandType::ReleaseJoystick:
             if (auto* joystick = parts.ui.Get<JoystickUIPresenter>(UIType::JoystickUI)) joystick->ReleaseInput();
@@ -457,48 +466,34 @@ SceneObject* CommandExecutor::FocusTarget(PlaceType place, UnlockBeacon beacon) 
                                         : parts.order.GetGuideFocusTarget(place);
 }
 
-void CommandExecutor::BeginShot() {
-    playgrounds.Sleep();
-    parts.order.SendInGameEvent(CameraFocusEvent(CameraFocusEventType::FocusIn));
-}
-
-std::function<void()> CommandExecutor::EndShot(NextCommand next) {
-    return [this, next] {
-        parts.order.WakeActivePlayable();
-        Request(next);
-    };
-}
-
 void CommandExecutor::FocusCamera(const CameraFocusCommand& command) {
-    if (SceneObject* target = FocusTarget(command.placeType, command.unlockBeacon)) ShowObject(*target, command);
+    if (SceneObject* target = FocusTarget(command.placeType, command.unlockBeacon)) sequences.Play(command, *target);
 }
 
-void CommandExecutor::FocusCamera(SceneObject& target) { ShowObject(target, CameraFocusCommand()); }
-
-void CommandExecutor::ShowObject(SceneObject& target, const CameraFocusCommand& command) {
-    BeginShot();
-    camera->PlayPingPong({.focusPoint = target,
-                          .startDelay = 0.5f,
-                          .pingDuration = command.PingMoveDurationOrNull(),
-                          .holdDuration = command.PingPongHoldDurationOrNull(),
-                          .pongDuration = command.PongMoveDurationOrNull(),
-                          .onPingComplete = [this, next = command.onPingCompleteCommand] { Request(next); },
-                          .onComplete = EndShot(command.onPongCompleteCommand)});
+void CommandExecutor::FocusSpecialCustomer(const CameraFocusSpecialCustomerCommand& command) {
+    SceneObject* customer = parts.order.TryGetSpecialCustomerTransform();
+    if (customer && playgrounds.Current() == PlaygroundType::OnGround) sequences.Play(command, *customer);
 }
 
 void CommandExecutor::FocusSeveral(const CameraMultiFocusCommand& command) {
-    CameraRoute route{.startDelay = 0.5f, .onComplete = EndShot(command.onCompleteCommand)};
+    std::vector<Ref<SceneObject>> places;
     for (const CameraFocusTargetValue& target : command.targets) {
         SceneObject* place = target.IsValid() ? FocusTarget(target.placeType, target.unlockBeacon) : nullptr;
         if (!place) return;
-        route.focusPoints.push_back(*place);
+        places.push_back(place);
     }
-    if (std::ssize(command.targets) < CameraMultiFocusCommand::MinTargetCount) return;
-    route.onTargetReached = [this, targets = command.targets](int index) {
-        Request(targets[index].onPingCompleteCommand);
-    };
-    BeginShot();
-    camera->PlayRoute(std::move(route));
+    if (std::ssize(places) >= CameraMultiFocusCommand::MinTargetCount) sequences.Play(command, std::move(places));
+}
+
+void CommandExecutor::FocusOreContainer(const SetCameraFocusOreContainerCommand& command) {
+    const MineLayout* mine = parts.world.GetMineLayout(playgrounds.Current());
+    if (!mine || mine->GetMineType() != command.mineType) return;
+    SceneObject& cart = mine->GetOreContainer().Object();
+    if (command.useFocusTime) {
+        camera->SetTargetFor(&cart, command.focusTime);
+    } else {
+        camera->SetTarget(&cart);
+    }
 }
 
 void CommandExecutor::ZoomCamera(const CameraZoomCommand& command) {

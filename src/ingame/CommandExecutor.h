@@ -16,6 +16,7 @@ class CameraFollow;
 class CustomerManager;
 class GuideFocusManager;
 class InGameScreens;
+class InGameSequenceManager;
 class Playgrounds;
 class Upgrades;
 
@@ -24,13 +25,13 @@ class Upgrades;
 class CommandExecutor {
 public:
     CommandExecutor(const InGameParts& parts, Playgrounds& playgrounds, CustomerManager& customers,
-                    InGameScreens& screens, Upgrades& upgrades, GuideFocusManager& guideFocus,
-                    Ref<CameraFollow> camera);
+                    InGameScreens& screens, Upgrades& upgrades, InGameSequenceManager& sequences,
+                    GuideFocusManager& guideFocus, Ref<CameraFollow> camera);
     ~CommandExecutor() { CleanUp(); }
 
     void Request(NextCommand command);
     bool PlayReservedCameraCommand();  // false: nothing is being shown now
-    void FocusCamera(SceneObject& target);
+    void DropReservedCameraCommand() { reservedCameraCommand.reset(); }
     void CleanUp();
 
 private:
@@ -48,6 +49,7 @@ private:
     void CheckOreContainerCreate(const CheckOreContainerCreateCommand& command);
     void UnlockMineTool(const UnlockMineToolCommand& command);
     void CheckMineTool(const CheckMineToolCommand& command);
+    void GoToSwordMakingZone(const MovePlayerToSwordMakingZoneCommand&);
     void ActivateBuff(const ActivatePlayerBuffCommand& command);
     void DeactivateBuff(const DeactivatePlayerBuffCommand& command);
     void EnqueueMineOre(const EnqueueMineOreCommand& command);
@@ -84,13 +86,15 @@ private:
     void ReleasePlaceFocus(const ReleaseGuideFocusCommand& command);
     void SetPadFocus(const SetUnlockBeaconGuideFocusCommand& command);
     void ReleasePadFocus(const ReleaseUnlockBeaconGuideFocusCommand& command);
-    void Delay(const DelayCommand& command);
+    template <class Command> void PlaySequence(const Command& command);
     void PlaySound(const PlaySoundEffectCommand& command);
     void ControlUI(const UICommand& command);
     void ShowNoteMessage(const ShowNoteMessageCommand& command);
     void HideNoteMessage(const HideNoteMessageCommand& command);
     void FocusCamera(const CameraFocusCommand& command);
+    void FocusSpecialCustomer(const CameraFocusSpecialCustomerCommand& command);
     void FocusSeveral(const CameraMultiFocusCommand& command);
+    void FocusOreContainer(const SetCameraFocusOreContainerCommand& command);
     void ZoomCamera(const CameraZoomCommand& command);
     void ReleaseCamera(const ReleaseCameraFocusCommand& command);
 
@@ -98,20 +102,16 @@ private:
     void PlayCreateObjectSound(float delay = 0);
     void PlayMineOpenSound();
     SceneObject* FocusTarget(PlaceType place, UnlockBeacon beacon);
-    void ShowObject(SceneObject& target, const CameraFocusCommand& command);
-    void BeginShot();
-    std::function<void()> EndShot(NextCommand next);
-    Task<> WaitThenTell(float seconds);
-    void RunUntilCleanUp(Task<> task);
 
     InGameParts parts;
     Playgrounds& playgrounds;
     CustomerManager& customers;
     InGameScreens& screens;
     Upgrades& upgrades;
+    InGameSequenceManager& sequences;
     GuideFocusManager& guideFocus;
     Ref<CameraFollow> camera;
     std::unordered_map<std::type_index, Handler> handlers;
     NextCommand reservedCameraCommand;
-    std::vector<Running> tasks;
+    std::vector<Running> oreTransfers;
 };

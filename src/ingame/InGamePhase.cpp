@@ -1,7 +1,6 @@
 #include "ingame/InGamePhase.h"
 
 #include "data/DesignData.h"
-#include "data/MineUnlockBeaconResolver.h"
 #include "engine/Scene.h"
 #include "engine/graphics/Visuals.h"
 #include "guide/GuideFocusRuntimeController.h"
@@ -43,7 +42,7 @@ InGamePhase::InGamePhase(PhaseStateMachine& machine)
       camera(parts.resources.Get<CameraFollow>("MainCamera")),
       playgrounds(parts, screens, terrain, camera),
       places(parts, playgrounds, onboarding, guideFocus, camera),
-      commands(parts, playgrounds, customers, screens, upgrades, guideFocus, camera) {
+      commands(parts, playgrounds, customers, screens, upgrades, sequences, guideFocus, camera) {
     parts.scene.services.Register<InGameOrder>(*this);
     const GameConfig& config = *parts.design.GetGameConfig();
     camera->SetViewPreset(CameraViewType::TownFollow, config.townCameraViewPreset);
@@ -130,17 +129,7 @@ void InGamePhase::SetUpBeacons() {
             if (TeleportCave* exit = mine->GetTeleportExit(room))
                 if (const auto place = MinePlaces::TryGetTeleportPlaceType(mine->GetMineType(), room))
                     add(*exit, *place);
-}
-
-// Those of the town and of all mines.
-OrderedMap<UnlockBeacon, Ref<UnlockBeaconBase>> InGamePhase::CollectUnlockBeacons() const {
-    OrderedMap<UnlockBeacon, Ref<UnlockBeaconBase>> pads = world.Town->UnlockBeacons();
-    for (const auto& [beacon, pad] : pads) pad->Initialize(parts.order);
-    for (const auto& mine : world.Mines)
-        for (const auto& [place, beacon] : mine->Beacons())
-            if (auto* pad = dynamic_cast<UnlockBeaconBase*>(beacon))
-                if (const auto id = MineUnlockBeaconResolver::TryGetTarget(mine->GetMineType(), place)) pads[*id] = pad;
-    return pads;
+    for (const auto& [id, pad] : world.Town->UnlockBeacons()) pad->Initialize(*this);
 }
 
 void InGamePhase::Load() {
@@ -156,7 +145,7 @@ void InGamePhase::Load() {
     snapshots.RestoreMisplaced(parts.user.Data());
     snapshots.RestoreCustomers(parts.user.Data());
     world.ApplyTeleportBeaconStates(parts.user);
-    unlockBeacons.Initialize(CollectUnlockBeacons());
+    unlockBeacons.Initialize(world.GetUnlockBeacons());
     for (const auto& [type, name] : NamesOf(ContentsUnlockType{}))
         ApplyContentsUnlock(type, parts.user.IsContentsUnlocked(type));
     playgrounds.Load();
@@ -193,6 +182,7 @@ void InGamePhase::Update(float deltaTime) {
     const auto mine = static_cast<MineType>(static_cast<int>(playgrounds.Current()) - 1);
     parts.user.AccumulateAnalyticsTime(deltaTime, mine);
     customers.Tick(deltaTime);
+    sequences.Tick();
     parts.ui.Tick(deltaTime);
     world.Tick(deltaTime);
     UpdateMineFocusRoom();
@@ -222,13 +212,14 @@ void InGamePhase::UpdateMineFocusRoom() {
 }
 
 void InGamePhase::Exit() {
-    commands.CleanUp();  // what they still bring has to be in the save
+    commands.CleanUp();
     parts.user.SaveDiectly();
     subscriptions.clear();
     parts.sound.StopMusic(false);
     camera->SetTarget(nullptr);
     guideFocus.Clear();
     terrain.CleanUp();
+    sequences.CleanUp();
     playgrounds.CleanUp();
     customers.CleanUp();
     screens.Close();

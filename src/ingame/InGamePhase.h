@@ -3,11 +3,13 @@
 #include "engine/Event.h"
 #include "guide/GuideFocusManager.h"
 #include "guide/InGameConditionBeaconTracker.h"
+#include "guide/InGameSequenceManager.h"
 #include "guide/OnboardingManager.h"
 #include "guide/PlayerConditionContext.h"
 #include "ingame/BrannicManager.h"
 #include "ingame/CommandExecutor.h"
 #include "ingame/CustomerWishes.h"
+#include "ingame/InGameRecordTracker.h"
 #include "ingame/InGameScreens.h"
 #include "ingame/PlaceShots.h"
 #include "ingame/Playgrounds.h"
@@ -154,7 +156,6 @@ private:
     void SetUpMines();
     void SetUpPlayer();
     void SetUpBeacons();
-    OrderedMap<UnlockBeacon, Ref<UnlockBeaconBase>> CollectUnlockBeacons() const;
     void Load();
     void SubscribeEvents();
     void ApplyContentsUnlock(ContentsUnlockType type, bool isUnlocked);
@@ -171,6 +172,7 @@ private:
     CustomerManager customers{parts.scene, *this};
     CustomerWishes wishes{parts, stands};
     WorldSnapshots snapshots{parts, customers};
+    InGameRecordTracker records{parts.user};
     InGameScreens screens{parts, upgrades};
     TerrainTextureRuleRuntimeApplicator terrain;
 
@@ -180,6 +182,7 @@ private:
 
     GuideFocusManager guideFocus;
     Ref<CameraFollow> camera;
+    InGameSequenceManager sequences{parts.scene, *this};
     Playgrounds playgrounds;
     PlaceShots places;
     CommandExecutor commands;

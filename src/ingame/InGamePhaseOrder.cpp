@@ -6,7 +6,6 @@
 #include "engine/Scene.h"
 #include "ingame/InGamePhase.h"
 #include "ingame/contract/GuidanceEvents.h"
-#include "ingame/contract/InGameEventRecordMapper.h"
 #include "ingame/contract/MinerEvents.h"
 #include "player/CameraFollow.h"
 #include "player/PlayerGoldAbsorbEffect.h"
@@ -142,22 +141,16 @@ void InGamePhase::TransferOreToStand(std::span<Ore* const> ores) {
     for (Ore* ore : ores) TransferOreToStand(*ore);
 }
 
-// Everybody hears of it before this returns, and may cause the next event meanwhile.
+// Everybody hears of it before this returns, and may cause the next event meanwhile. The onboarding comes last: it may
+// show a new message, which must not count what has happened before.
 void InGamePhase::SendInGameEvent(const InGameEvent& event) {
-    const InGameEventRecord record = InGameEventRecordMapper::GetRecord(event);
-    if (record.HasProduct()) {
-        parts.user.AddUserProgressRecord(record.Type, record.Product, record.Amount);
-    } else if (record.HasRecord()) {
-        parts.user.AddUserProgressRecord(record.Type, record.Amount);
-    }
-    if (const auto* ui = dynamic_cast<const UIEvent*>(&event)) parts.user.AddUserUiActionCount(ui->type, 1);
-    onboarding.ReceiveEvent(event);
+    records.OnInGameEvent(event);
     screens.notes.OnInGameEvent(event);
-    if (const auto* unlock = dynamic_cast<const UnlockBeaconEvent*>(&event);
-        unlock && unlock->type == UnlockBeaconEventType::Completed) {
-        parts.haptics.PlayHaptic(HapticParam::ForceHeavy());
-        unlockBeacons.NotifyCompleted(unlock->target);
-    }
+    onboarding.ReceiveEvent(event);
+    const auto* unlock = dynamic_cast<const UnlockBeaconEvent*>(&event);
+    if (!unlock || unlock->type != UnlockBeaconEventType::Completed) return;
+    parts.haptics.PlayHaptic(HapticParam::ForceHeavy());
+    unlockBeacons.NotifyCompleted(unlock->target);
 }
 void InGamePhase::RequestInGameCommand(std::shared_ptr<const InGameCommand> command) {
     commands.Request(std::move(command));
@@ -181,9 +174,11 @@ AnalyticsUserState InGamePhase::GetAnalyticsUserState() {
     return state;
 }
 
-bool InGamePhase::IsSequenceRunning() { return false; }
+bool InGamePhase::IsSequenceRunning() { return sequences.IsRunning(); }
 PlaygroundType InGamePhase::CurrentPlaygroundType() { return playgrounds.Current(); }
-Subscription InGamePhase::OnSequenceIdle(std::function<void()>) { return {}; }
+Subscription InGamePhase::OnSequenceIdle(std::function<void()> handler) {
+    return sequences.OnIdle.Subscribe(std::move(handler));
+}
 
 void InGamePhase::ActivateBeacon(UnlockBeacon beacon) { unlockBeacons.Activate(beacon); }
 void InGamePhase::CompleteOnboardingMainStep() {
@@ -230,7 +225,7 @@ void InGamePhase::FocusMineMiningTarget() {
     if (const MineLayout* mine = world.GetMineLayout(playgrounds.Current())) {
         const MineRoom* room = mine->GetRoom(mine->GetRoomNoAtWorldPosition(GetPlayerPosition()));
         SceneObject* rock = room ? room->TryGetNearestMineableRock(GetPlayerPosition()) : nullptr;
-        if (rock) commands.FocusCamera(*rock);
+        if (rock) sequences.Play(CameraFocusCommand(), *rock);
         return;
     }
     PlaceType entrance = PlaceType::Entrance_Bronze;
@@ -246,7 +241,7 @@ void InGamePhase::FocusNearestActiveGoldBeacon() {
     for (const SaleType place : {SaleType::CashCounter, SaleType::TrainingCenter})
         if (GoldBeacon* gold = world.GetGoldBeacon(place); gold && gold->Object().IsActive())
             if (!nearest || distance(*gold) < distance(*nearest)) nearest = gold;
-    if (nearest) commands.FocusCamera(nearest->Object());
+    if (nearest) sequences.Play(CameraFocusCommand(), nearest->Object());
 }
 void InGamePhase::PlayCameraShake(float duration, float strength) { camera->PlayShake(duration, strength); }
 float InGamePhase::GetCameraFieldOfView() { return camera->GetCurrentFieldOfView(); }

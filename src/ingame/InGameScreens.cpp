@@ -89,6 +89,7 @@ void InGameScreens::Refresh(PlaygroundType place) {
     playground = place;
     mineRoomNo = 0;
     hud->Refresh(playground);
+    notes.Refresh();
     const MineLayout* mine = parts.world.GetMineLayout(playground);
     if (!mine) {
         parts.ui.Close(UIType::MineUI);

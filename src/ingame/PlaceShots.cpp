@@ -8,7 +8,6 @@
 #include "ingame/contract/GuidanceEvents.h"
 #include "ingame/contract/InGameOrder.h"
 #include "save/UserCacheService.h"
-#include "screens/TouchBlockerUIPresenter.h"
 #include "shell/UIService.h"
 
 void PlaceShots::ShowTrainingCenter() {
@@ -53,6 +52,6 @@ void PlaceShots::Show(SceneObject* place, const FocusDirectionSettings::FocusPar
 }
 
 std::function<void()> PlaceShots::BlockTouches() {
-    parts.ui.Open<TouchBlockerUIPresenter>(UIType::TouchBlockerUI, std::make_shared<TouchBlockerUIModel>());
+    playgrounds.BlockTouches();
     return [this] { parts.ui.Close(UIType::TouchBlockerUI); };
 }

@@ -16,6 +16,8 @@
 #include "save/UserCacheService.h"
 #include "screens/JoystickUIPresenter.h"
 #include "screens/TouchBlockerUIPresenter.h"
+#include "shell/IPoolWarmupPredictor.h"
+#include "shell/ResourceService.h"
 #include "shell/SoundService.h"
 #include "shell/UIService.h"
 #include "shop/OreStand.h"
@@ -26,23 +28,38 @@ static MineType MineOf(PlaygroundType playground) { return static_cast<MineType>
 
 void Playgrounds::CleanUp() {
     change.Stop();
+    warmup.Stop();
     current = PlaygroundType::OnGround;
     isChanging = false;
     source = destination = {};
 }
 
-void Playgrounds::Sleep() {
+void Playgrounds::BlockTouches() const {
     parts.ui.Open<TouchBlockerUIPresenter>(UIType::TouchBlockerUI, std::make_shared<TouchBlockerUIModel>());
+}
+
+void Playgrounds::Sleep() {
+    BlockTouches();
     if (parts.world.Player) parts.world.Player->Sleep();
 }
 
 void Playgrounds::Wake() {
+    if (isChanging) return;
     if (parts.world.Player) parts.world.Player->WakeUp();
     parts.ui.Close(UIType::TouchBlockerUI);
 }
 
+void Playgrounds::WarmUpNewMine() {
+    constexpr int frameBudget = 4;  // objects
+    warmup.Stop();
+    auto& predictor = parts.scene.services.Get<IPoolWarmupPredictor>();
+    warmup = parts.scene.Run(
+        parts.resources.EnsurePoolCapacityBatchAsync(predictor.CollectFocusWarmupRequirements(), frameBudget));
+}
+
 void Playgrounds::Change(PlaygroundType target, TeleportBeacon& beacon, CommandExecutor& commands) {
     if (target == current || isChanging || !parts.world.Player) return;
+    warmup.Stop();
     isChanging = true;
     source = beacon.Cave();
     change = parts.scene.Run(ChangeAsync(target, &commands));
@@ -50,11 +67,13 @@ void Playgrounds::Change(PlaygroundType target, TeleportBeacon& beacon, CommandE
 
 Task<> Playgrounds::ChangeAsync(PlaygroundType target, CommandExecutor* commands) {
     // However this ends, no ore is lost and the miner can go on.
-    const AtExit end([this] {
+    const AtExit end([&] {
         carriedOres.reset();
-        isChanging = false;
         source = destination = {};
         if (parts.world.Player && IsMine(current)) parts.world.Player->SetCarryAnchor(true, true);
+        if (!std::exchange(isChanging, false)) return;
+        commands->DropReservedCameraCommand();
+        Wake();
     });
     const PlaygroundType from = current;
     const bool leavesMine = IsMine(from) && target == PlaygroundType::OnGround;

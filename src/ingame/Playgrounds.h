@@ -30,8 +30,12 @@ public:
     void Load();
     void CleanUp();
 
+    void BlockTouches() const;
     void Sleep();  // he stands still, and nobody can touch anything
-    void Wake();
+    void Wake();   // but on his way, he goes on sleeping until he is there
+
+    // What he will meet in a mine that has just been opened is made ready bit by bit, until he goes somewhere.
+    void WarmUpNewMine();
     void ShowLight(PlaygroundType place) const;  // and the ground there
 
 private:
@@ -56,6 +60,7 @@ private:
     PlaygroundType current = PlaygroundType::OnGround;
     bool isChanging = false;
     Running change;
+    Running warmup;
     Ref<TeleportCave> source;
     Ref<TeleportCave> destination;
     std::optional<OreTransfer> carriedOres;  // on their way from his back to the stand

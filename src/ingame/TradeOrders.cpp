@@ -13,6 +13,7 @@
 #include "data/TokenData.h"
 #include "goods/Product.h"
 #include "ingame/BrannicManager.h"
+#include "ingame/contract/InGameOrder.h"
 #include "save/UserCacheService.h"
 #include "shell/ResourceService.h"
 
@@ -136,14 +137,27 @@ TradableOperationResult TradeOrders::TryReceiveHandProduct(const ItemOrder& orde
     return Success;
 }
 
-// Beacons that ask for gold name their price as the context's gold. While none is about, it is that of the step.
+// A share of what the player is saving for.
 std::optional<int> TradeOrders::ResolveContextGold(const ItemOrder& order) const {
     const ContextGoldData* row = parts.design.GetContextGoldData(order.Value1);
+    if (!row || row->Type == ContextGoldType::None) return {};
+    const int whole = row->Type == ContextGoldType::BeaconGold ? BeaconGold() : StepGold();
     int gold = 0;
-    if (!row || row->Type == ContextGoldType::None ||
-        !PermilleUtility::TryCalculateRoundedValue(StepGold(), order.Value2, gold))
-        return {};
-    return gold;
+    return PermilleUtility::TryCalculateRoundedValue(whole, order.Value2, gold) ? std::optional(gold) : std::nullopt;
+}
+
+// The price of the nearest pad. While none asks for gold, it is that of the step.
+int TradeOrders::BeaconGold() const {
+    const UnlockBeaconBase* nearest = nullptr;
+    const auto distance = [&](const UnlockBeaconBase& pad) {
+        return (pad.Object().WorldPosition() - parts.order.GetPlayerPosition()).Length();
+    };
+    if (parts.world.Player)
+        for (const auto& [id, pad] : parts.world.GetUnlockBeacons())
+            if (pad->Object().IsActive() && pad->Payment().type == UnlockPaymentType::Gold &&
+                (!nearest || distance(*pad) < distance(*nearest)))
+                nearest = pad.Get();
+    return nearest && nearest->RequiredPaymentAmount() > 0 ? nearest->RequiredPaymentAmount() : StepGold();
 }
 
 int TradeOrders::StepGold() const {

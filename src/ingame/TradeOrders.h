@@ -6,8 +6,6 @@
 #include "data/TradableOperationResult.h"
 #include "ingame/InGameParts.h"
 
-struct ContextGoldData;
-
 // Every price and every reward of the game: takes it from the player, or gives it to him.
 class TradeOrders {
 public:
@@ -33,6 +31,7 @@ private:
     bool IsPlayerExp(const ItemOrder& order) const;
     std::optional<int> ResolveContextGold(const ItemOrder& order) const;
     int StepGold() const;
+    int BeaconGold() const;
     void ApplyPlayerExp(int amount);
 
     InGameParts parts;

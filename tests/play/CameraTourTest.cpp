@@ -13,7 +13,7 @@ TEST_F(PlayTest, ATourShowsAllItsPlacesOrNone) {
     whole->targets[1].placeType = PlaceType::Entrance_Silver;
     Phase().RequestInGameCommand(whole);
     EXPECT_TRUE(Phase().GetCameraFollow()->IsPingPongPlaying());
-    EXPECT_TRUE(PlayUntil(20, [&] { return !Phase().GetCameraFollow()->IsPingPongPlaying(); }));
+    EXPECT_TRUE(PlayUntil(20, [&] { return !Phase().IsSequenceRunning(); }));
     const Vector3 before = Miner();
     WalkTo(before + Vector3{1, 0, -1}, 2);
     EXPECT_GT((Miner() - before).Length(), 0.5f);

@@ -1,0 +1,158 @@
+#include "guide/InGameSequenceManager.h"
+
+#include <algorithm>
+
+#include "engine/Scene.h"
+#include "ingame/contract/GuidanceEvents.h"
+#include "ingame/contract/InGameOrder.h"
+#include "ingame/contract/MineCommands.h"
+#include "ingame/contract/ScreenCommands.h"
+#include "mine/OreContainer.h"
+#include "player/CameraFollow.h"
+#include "shop/CustomerEntity.h"
+
+static constexpr float startDelay = 0.5f;  // s, before the camera leaves the miner
+
+void InGameSequenceManager::Begin(Task<> sequence, bool blocksMiner) {
+    sequences.push_back({scene.Run(std::move(sequence)), blocksMiner});
+    if (blocksMiner && !std::exchange(hasPutMinerToSleep, true)) order.SleepActivePlayable();
+}
+
+void InGameSequenceManager::Tick() {
+    if (!IsRunning()) return;
+    std::erase_if(sequences, [](const Sequence& sequence) { return !sequence.run.IsRunning(); });
+    if (hasPutMinerToSleep && !HoldsMiner()) {
+        hasPutMinerToSleep = false;
+        order.WakeActivePlayable();
+    }
+    if (!IsRunning()) OnIdle.Raise();
+}
+
+void InGameSequenceManager::CleanUp() {
+    for (Sequence& sequence : sequences) sequence.run.Stop();
+    sequences.clear();
+    hasPutMinerToSleep = false;
+}
+
+bool InGameSequenceManager::HoldsMiner() const {
+    return std::ranges::count(sequences, true, &Sequence::blocksMiner) > 0;
+}
+
+// ---- looking at places
+
+void InGameSequenceManager::Play(const CameraFocusCommand& command, SceneObject& target) {
+    Begin(Focus(command, target));
+}
+
+void InGameSequenceManager::Play(const CameraMultiFocusCommand& command, std::vector<Ref<SceneObject>> targets) {
+    Begin(FocusSeveral(command, std::move(targets)));
+}
+
+Task<> InGameSequenceManager::Focus(CameraFocusCommand command, Ref<SceneObject> target) {
+    order.SleepActivePlayable();
+    co_await WaitForShot(order.GetCameraFollow()->PlayPingPong(
+        {.focusPoint = target,
+         .startDelay = startDelay,
+         .pingDuration = command.PingMoveDurationOrNull(),
+         .holdDuration = command.PingPongHoldDurationOrNull(),
+         .pongDuration = command.PongMoveDurationOrNull(),
+         .useHoldZoom = true,
+         .onStart = [this] { order.SendInGameEvent(CameraFocusEvent(CameraFocusEventType::FocusIn)); },
+         .onPingComplete = [this, next = command.onPingCompleteCommand] { order.RequestInGameCommand(next); }}));
+    order.RequestInGameCommand(command.onPongCompleteCommand);
+}
+
+Task<> InGameSequenceManager::FocusSeveral(CameraMultiFocusCommand command, std::vector<Ref<SceneObject>> targets) {
+    order.SleepActivePlayable();
+    co_await WaitForShot(order.GetCameraFollow()->PlayRoute(
+        {.focusPoints = std::move(targets),
+         .startDelay = startDelay,
+         .useHoldZoom = true,
+         .onStart = [this] { order.SendInGameEvent(CameraFocusEvent(CameraFocusEventType::FocusIn)); },
+         .onTargetReached = [this, places = command.targets](
+                                int index) { order.RequestInGameCommand(places[index].onPingCompleteCommand); }}));
+    order.RequestInGameCommand(command.onCompleteCommand);
+}
+
+// If another shot has taken the place of this one, or somebody is being followed, the miner goes on waiting for that.
+Task<> InGameSequenceManager::WaitForShot(Running shot) {
+    co_await Until([&] { return !shot.IsRunning(); });
+    if (!order.GetCameraFollow()->IsPingPongPlaying() && !HoldsMiner()) order.WakeActivePlayable();
+}
+
+// ---- going with somebody
+
+void InGameSequenceManager::Play(const FollowCustomerCommand& command) { Begin(FollowCustomer(command), true); }
+
+void InGameSequenceManager::Play(const FollowContainerCommand& command) { Begin(FollowContainer(command), true); }
+
+SceneObject* InGameSequenceManager::FindCustomer(FollowTargetType type) const {
+    if (type == FollowTargetType::SpecialCustomer) return order.TryGetSpecialCustomerTransform();
+    const CustomerEntity* customer = nullptr;
+    if (type == FollowTargetType::FirstCustomer) customer = order.GetFirstCustomer();
+    if (type == FollowTargetType::TrainingCenterFirstDummyCustomer)
+        customer = order.GetTrainingCenterFirstDummyCustomer();
+    if (type == FollowTargetType::ForceSpawnedCustomer) customer = order.GetForceSpawnedCustomer();
+    return customer ? &customer->Object() : nullptr;
+}
+
+Task<> InGameSequenceManager::FollowCustomer(FollowCustomerCommand command) {
+    const float fieldOfView = order.GetCameraFieldOfView();
+    const auto zoom = [&](float newFieldOfView, float delay) {
+        if (command.useZoom)
+            order.RequestInGameCommand(std::make_shared<CameraZoomCommand>(newFieldOfView, command.zoomSpeed, delay));
+    };
+    zoom(command.fieldOfView, command.zoomDelay);
+    order.RequestInGameCommand(command.onEnterCommand);
+    co_await Seconds(command.followDelaySec);
+
+    Ref<SceneObject> customer;
+    co_await Wait([&, left = command.maxAcquireWaitSec](const FrameTime& frame) mutable {
+        customer = FindCustomer(command.followTargetType);
+        left -= frame.seconds;
+        return customer || left <= 0;
+    });
+    co_await Follow(customer, command.followDurationSec);
+    order.SendInGameEvent(FollowCustomerEvent(FollowCustomerEventType::Completed));
+    zoom(fieldOfView, 0);
+    order.RequestInGameCommand(command.onExitCommand);
+}
+
+Task<> InGameSequenceManager::FollowContainer(FollowContainerCommand command) {
+    order.RequestInGameCommand(command.onEnterCommand);
+    co_await Seconds(command.followDelaySec);
+    OreContainer* cart = order.GetOreContainer(command.mineType);
+    co_await Follow(cart ? &cart->Object() : nullptr, command.followDurationSec);
+    order.RequestInGameCommand(command.onExitCommand);
+}
+
+// Until he has gone, at the latest.
+Task<> InGameSequenceManager::Follow(Ref<SceneObject> target, float seconds) {
+    if (!target) co_return;
+    order.SetFollowTarget(*target);
+    co_await Wait([&, left = seconds](const FrameTime& frame) mutable {
+        left -= frame.seconds;
+        return !target || !target->IsActive() || left <= 0;
+    });
+    order.SetFollowPlayer();
+}
+
+// ---- the rest
+
+void InGameSequenceManager::Play(const ShowMineToolTemporarilyCommand& command) {
+    Begin(ShowMineTool(command.mineToolType, command.durationSeconds));
+}
+
+Task<> InGameSequenceManager::ShowMineTool(MineToolType tool, float seconds) {
+    order.ShowPlayerMineToolTemporarily(tool);
+    co_await Seconds(seconds);
+    order.RestorePlayerMineTool();
+    order.HidePlayerMineToolTemporarily();
+}
+
+void InGameSequenceManager::Play(const DelayCommand& command) { Begin(Delay(command.delaySeconds)); }
+
+Task<> InGameSequenceManager::Delay(float seconds) {
+    co_await Seconds(seconds);
+    order.SendInGameEvent(DelayCompleteEvent());
+}
