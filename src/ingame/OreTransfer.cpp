@@ -6,8 +6,12 @@
 #include "shell/SceneUtilities.h"
 #include "shop/OreStand.h"
 
+// Should the game end before they are there, they are on the stand the next time.
 OreTransfer::OreTransfer(OreStand* stand, std::span<Ore* const> ores) : stand(stand) {
-    for (Ore* ore : ores) this->ores.push_back(ore);
+    for (Ore* ore : ores) {
+        ore->SetMisplaced(MisplacedOreState::PlayerTownCarry, stand ? stand->Place() : PlaceType::None);
+        this->ores.push_back(ore);
+    }
 }
 
 Task<> OreTransfer::Play(float duration) {

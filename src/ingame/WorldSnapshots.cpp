@@ -54,15 +54,14 @@ void WorldSnapshots::CollectMisplaced(UserDataRuntime& data) const {
     data.misplacedOres.Clear();
     data.misplacedProducts.Clear();
     if (!parts.design.GetGameConfig()->misplacedOreProductRestore) return;
-    const auto isLeaving = [](const auto& removed, const auto* goods) {
-        return std::ranges::count(removed, goods) > 0;
+    // Numbered anew, because ores that lay in mines can share their numbers.
+    const auto collect = [](const auto& goods, const auto& removed, auto& entries) {
+        for (const auto* one : goods)
+            if (std::ranges::count(removed, one) == 0)
+                if (const auto entry = one->TryCaptureMisplaced()) entries[entries.Size()] = *entry;
     };
-    for (const Ore* ore : parts.world.Ores)
-        if (!isLeaving(parts.world.RemovedOres, ore))
-            if (const auto entry = ore->TryCaptureMisplaced()) data.misplacedOres[ore->UID()] = *entry;
-    for (const Product* product : parts.world.Products)
-        if (!isLeaving(parts.world.RemovedProducts, product))
-            if (const auto entry = product->TryCaptureMisplaced()) data.misplacedProducts[product->UID()] = *entry;
+    collect(parts.world.Ores, parts.world.RemovedOres, data.misplacedOres);
+    collect(parts.world.Products, parts.world.RemovedProducts, data.misplacedProducts);
 }
 
 void WorldSnapshots::RestoreStable(const UserDataRuntime& data) {
@@ -116,15 +115,20 @@ void WorldSnapshots::RestoreCustomer(const ActiveCustomerSnapshotEntry& saved, s
                          : saved.state == ActiveCustomerState::CheckoutInProgress
                              ? counter->RestoreWaitingCustomerFront(customer)
                              : counter->RestoreWaitingCustomer(customer);
-    if (!isTaken) customers.DespawnImmediate(customer);
+    if (isTaken) return;
+    if (isTraining) {
+        customers.DespawnImmediate(customer);
+    } else {
+        customer.WaitForPlaceInLine();
+    }
 }
 
 void WorldSnapshots::RestoreMisplaced(const UserDataRuntime& data) {
     if (!parts.design.GetGameConfig()->misplacedOreProductRestore) return;
     const auto ores = data.misplacedOres;  // a copy, because what is restored may be saved again at once
-    for (const auto& [uid, entry] : ores) RestoreOre(entry, uid);
+    for (const auto& [number, entry] : ores) RestoreOre(entry);
     const auto products = data.misplacedProducts;
-    for (const auto& [uid, entry] : products) RestoreProduct(entry);
+    for (const auto& [number, entry] : products) RestoreProduct(entry);
 }
 
 // What workers carried goes round among those who are hired, after the last one who got something.
@@ -142,12 +146,13 @@ template <class Worker> bool WorldSnapshots::GiveToNext(IObject& goods, const Wo
     return false;
 }
 
-void WorldSnapshots::RestoreOre(const MisplacedOreSnapshotEntry& entry, std::int64_t uid) {
+void WorldSnapshots::RestoreOre(const MisplacedOreSnapshotEntry& entry) {
     if (entry.state == MisplacedOreState::MinePlayerCarry) {
         // It lies in the room again in which he had picked it up.
         const MineLayout* mine = parts.world.GetMineLayout(entry.mineType);
         if (entry.addressType == AddressType::MineRoom && mine && mine->GetRoom(entry.roomIndex + 1))
-            parts.user.SetOre(entry.mineType, entry.roomIndex, uid, entry.diff, entry.oreType);
+            parts.user.SetOre(entry.mineType, entry.roomIndex, parts.scene.services.Get<TimestampIDGenerator>().Next(),
+                              entry.diff, entry.oreType);
         return;
     }
     if (entry.state == MisplacedOreState::None) return;

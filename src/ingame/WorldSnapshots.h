@@ -30,7 +30,7 @@ public:
 
 private:
     void CollectMisplaced(UserDataRuntime& data) const;
-    void RestoreOre(const MisplacedOreSnapshotEntry& entry, std::int64_t uid);
+    void RestoreOre(const MisplacedOreSnapshotEntry& entry);
     void RestoreProduct(const MisplacedProductSnapshotEntry& entry);
     template <class Worker> bool GiveToNext(IObject& goods, const WorkerBase*& last) const;
 

@@ -27,7 +27,7 @@ void UserCacheService::Flush(bool force) {
     isFlushing = true;
     const AtExit end([&] { isFlushing = false; });
     if (isAnalyticsPending) store.MarkAnalyticsDirty();
-    if (OnBeforeFlush.HasSubscribers() && store.ShouldCollectBeforeFlush(force)) {
+    if (OnBeforeFlush.HasSubscribers()) {
         OnBeforeFlush.Raise(Data());
         store.MarkShopStateDirty();
     }

@@ -37,14 +37,15 @@ public:
 
     // Saving
     void Tick(float deltaTime);
-    void SaveDiectly();                // now: the player may never come back
-    void SaveRuntimeOnboardingJump();  // the same, after `Data` was rewritten
-    void SaveProgressionLater();       // within 90 s
-    void SaveProgressionSoon();        // within 5 s
-    void SaveWorldStateLater();        // stands, customers, gold lying about: with a new snapshot
+    void SaveDiectly();                                         // now: the player may never come back
+    void SaveRuntimeOnboardingJump();                           // the same, after `Data` was rewritten
+    void SaveProgressionLater();                                // within 90 s
+    void SaveProgressionSoon();                                 // within 5 s
+    void SaveWorldStateLater();                                 // the same, for stands, customers and gold lying about
     bool WaitUntilSaved() { return store.WaitUntilWritten(); }  // before the program sleeps; false: the disk refuses
 
-    // Raised before a save that is to hold the living world: now copy it into the data.
+    // Raised before each save: now copy the living world into the data. What the player gets in one place he may have
+    // taken from another, so all that is saved must be of the same moment.
     Event<UserDataRuntime&> OnBeforeFlush;
 
     // Wallet. What can't be paid changes nothing.

@@ -24,7 +24,6 @@ public:
 
     void RequestFlushSoon(float maxDelaySeconds);
     bool Tick(float deltaTime);  // true: a flush is due
-    bool ShouldCollectBeforeFlush(bool force) const { return force || dirty.shopState; }
     void Flush(bool force);
 
     // What was flushed is written beside the game. False: the disk refuses it, and the log says why.

@@ -381,16 +381,20 @@ void CustomerEntity::SetDummyBusyNoti(bool active) {
 
 // ---- saved games
 
+// Whoever still looks for more than he has goes to the counter with that, the next time.
 std::optional<std::pair<std::int64_t, ActiveCustomerSnapshotEntry>> CustomerEntity::TryCaptureActiveCustomer() const {
     const std::int64_t uid = holding ? holding->UID() : checkoutProductUid;
-    if (uid == 0 || activeCustomerState == ActiveCustomerState::None) return std::nullopt;
+    const auto saved = state == State::Browse ? ActiveCustomerState::BeforeCheckoutWaiting : activeCustomerState;
+    if (uid == 0 || saved == ActiveCustomerState::None) return std::nullopt;
+    const int mergeLevel =
+        holding ? holding->MergeLevel() + static_cast<int>(incoming.size()) : checkoutProductMergeLevel;
     return std::pair(uid, ActiveCustomerSnapshotEntry{
                               .receivedQuantity = receivedQuantity,
                               .intentQuantity = intent.quantity,
                               .productType = holding ? holding->Type() : intent.productType,
                               .oreType = holding ? holding->Material() : intent.oreType,
-                              .mergeLevel = holding ? holding->MergeLevel() : checkoutProductMergeLevel,
-                              .state = activeCustomerState,
+                              .mergeLevel = mergeLevel,
+                              .state = saved,
                           });
 }
 

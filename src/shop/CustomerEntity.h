@@ -86,6 +86,7 @@ public:
     // The first is the number of what he has bought.
     std::optional<std::pair<std::int64_t, ActiveCustomerSnapshotEntry>> TryCaptureActiveCustomer() const;
     void RestoreQueuedCustomer(const ActiveCustomerSnapshotEntry& saved, MergeProduct* product);
+    void WaitForPlaceInLine() { ChangeState(State::CheckoutWait); }  // of the counter, which is too long now
     void RestoreTrainingCustomer(const ActiveCustomerSnapshotEntry& saved, MergeProduct* product, TrainingDummy& dummy);
 
     Event<CustomerEntity&> OnRequestDespawn;   // he is home

@@ -19,6 +19,7 @@ protected:
         game.reset();
         game = std::make_unique<Game>(GameSetup{.data = folder.path, .begins = true});
         game->scene.log = [](const std::string& error) { ADD_FAILURE() << error; };
+        game->scene.SetWallClock(frames * std::int64_t{10'000'000});  // later than ever before
         game->ui.SetScreen({1080, 1920});
         ASSERT_TRUE(PlayUntil(20, [&] { return Phase().World().Player != nullptr; })) << "the game does not begin";
     }
@@ -39,6 +40,7 @@ protected:
         for (int i = 0; i < std::lround(seconds * 60); ++i) {
             game->Frame(1 / 60.0f);
             ++frames;
+            AfterFrame();
             if (isTrue()) return true;
         }
         return false;
@@ -99,6 +101,8 @@ protected:
         game->fingers.End(0, thumb);
         game->Frame(1 / 60.0f);
     }
+
+    virtual void AfterFrame() {}  // at any moment of what he does
 
     float MinutesPlayed() const { return static_cast<float>(frames) / 3600; }
 

@@ -278,7 +278,7 @@ TEST_F(UserCacheServiceTest, TellsWhereTheTimeOfAnOnboardingStepWent) {
     EXPECT_EQ(cache.GetAnalyticsUserState().lifeTimeInMineSeconds.GetOr(MineType::Bronze, 0), 50);
 }
 
-// The living world is copied into the data before a save that is to hold it, and only then.
+// The living world is copied into the data before each save, so that all of it is of one moment.
 TEST_F(UserCacheServiceTest, TakesASnapshotOfTheWorldBeforeItSavesIt) {
     const TempFolder folder;
     {
@@ -288,10 +288,9 @@ TEST_F(UserCacheServiceTest, TakesASnapshotOfTheWorldBeforeItSavesIt) {
             data.beaconGold_CashCounter = ++snapshots;
             saved.SaveDiectly();  // what is copied may ask for a save: nothing begins within another
         });
-        saved.AddGold(5);
         saved.Tick(90);
         EXPECT_EQ(snapshots, 0);
-        saved.SaveWorldStateLater();
+        saved.AddGold(5);
         saved.Tick(90);
         EXPECT_EQ(snapshots, 1);
         saved.RecordAnalyticsSessionEntered();

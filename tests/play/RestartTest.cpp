@@ -1,0 +1,223 @@
+#include <map>
+
+#include "PlayTest.h"
+#include "beacons/GoldBeacon.h"
+#include "data/ActiveCustomerState.h"
+#include "data/ContentsUnlockType.h"
+#include "goods/MergeProduct.h"
+#include "ingame/contract/CustomerCommands.h"
+#include "ingame/contract/MineCommands.h"
+#include "ingame/contract/TownCommands.h"
+#include "mine/OreContainer.h"
+#include "mine/OreContainerView.h"
+#include "mine/TeleportCave.h"
+#include "save/UserCacheService.h"
+#include "shop/CustomerEntity.h"
+
+// All that a player would miss if it were not there the next time, or would wonder at if it were there twice.
+using Belongings = std::map<std::string, std::int64_t>;
+
+static bool HasPaid(const CustomerEntity& customer) {
+    using enum CustomerEntity::State;
+    const auto saved = customer.TryCaptureActiveCustomer();
+    const bool isInYard = saved && saved->second.state == ActiveCustomerState::TrainingWaiting;
+    const auto state = customer.CurrentState();
+    return isInYard || state == Training || state == TrainingExit || state == Leave;
+}
+
+static Belongings BelongingsIn(Game& game) {
+    const auto& phase = static_cast<InGamePhase&>(game.scene.services.Get<InGameOrder>());
+    const BrannicManager& world = phase.World();
+    const UserCacheService& user = game.bootstrap->userCache;
+    const UserDataRuntime& data = user.Data();
+    Belongings all;
+
+    const auto isLeaving = [](const auto& removed, const auto* goods) {
+        return std::ranges::count(removed, goods) > 0;
+    };
+    for (const auto& [key, ore] : data.droppedOres) ++all["ore " + ToText(ore.oreType)];
+    for (const Ore* ore : world.Ores) {
+        const bool liesInMine = ore->Address().type == AddressType::MineRoom && !ore->TryCaptureMisplaced();
+        if (!isLeaving(world.RemovedOres, ore) && !liesInMine) ++all["ore " + ToText(ore->Type())];
+    }
+    const auto weapon = [](const ForgedGood& good) { return ToText(good.Type()) + " of " + ToText(good.Material()); };
+    for (const Product* product : world.Products)
+        if (!isLeaving(world.RemovedProducts, product)) ++all[weapon(*product)];
+    for (const MergeProduct* bought : game.scene.Root().FindInChildren<MergeProduct>()) {
+        const auto* owner = bought->Object().FindInParents<CustomerEntity>();
+        if (bought->Object().IsActive() && !(owner && HasPaid(*owner))) all[weapon(*bought)] += bought->MergeLevel();
+    }
+
+    all["gold"] = user.GetGold();
+    all["special ore"] = user.GetSpecialOre() + data.droppedMinerals.Size();
+    all["gold at the counter"] = world.GetGoldBeacon(SaleType::CashCounter)->StoredGold();
+    all["gold in the yard"] = world.GetGoldBeacon(SaleType::TrainingCenter)->StoredGold();
+    all["experience"] = user.GetExp();
+    for (const auto& [pad, paid] : data.unlockPaymentProgress) all["paid for " + ToText(pad)] = paid;
+    for (const auto& [place, state] : data.places) all[ToText(place)] = state;
+    for (const auto& [room, rocks] : data.rocksByRoom)
+        for (const auto& [index, rock] : rocks)
+            all["rocks of " + ToText(room.mineType) + " " + std::to_string(room.roomIndex + 1)] += rock.currentHp;
+    return all;
+}
+
+// A miner with a town that keeps him busy. At moments that nobody has chosen, the power fails.
+class RestartTest : public PlayTest {
+protected:
+    template <class Command, class... Values> void Request(Values... values) {
+        Phase().RequestInGameCommand(std::make_shared<Command>(values...));
+    }
+
+    void BuildTown() {
+        Request<UnlockMineToolCommand>(MineToolType::Pickaxe);
+        Request<UnlockMineCommand>(OreType::Bronze);
+        Request<BuildOreContainerCommand>(OreType::Bronze, 1);
+        for (const ProductType type : {ProductType::Sword, ProductType::Hammer})  // people want up to three now
+            Request<BuildCraftStandCommand>(type);
+        Request<BuildDisplayStandCommand>(ProductType::Sword, 1);
+        Request<BuildCashCounterCommand>();
+        Request<UnlockTrainingCenterCommand>(1);
+        Request<BuildTrainingDummyCommand>(1);
+        Request<HireLoadWorkerCommand>(1);
+        Request<HireDisplayWorkerCommand>(1);
+        for (const ContentsUnlockType type : {ContentsUnlockType::ExitMine, ContentsUnlockType::CustomerManager})
+            game->bootstrap->userCache.SetContentsUnlocked(type, true);
+        game->bootstrap->userCache.AddGold(200);
+        Request<EnqueueMineOreCommand>(OreType::Bronze, 20, 4.0f);
+    }
+
+    void DoSomething() {
+        const auto visit = [&](PlaceType place, float seconds) {
+            if (const SceneObject* object = Phase().GetGuideFocusTarget(place)) GoTo(object->WorldPosition());
+            Play(seconds);
+        };
+        switch (moments.Below(9)) {
+            case 0: visit(PlaceType::OreStand_Bronze, 2); return visit(PlaceType::MaterialStand_Sword, 2);
+            case 1: return visit(PlaceType::CraftPosition_Sword, 10);
+            case 2: visit(PlaceType::OutputStand_Sword, 2); return visit(PlaceType::DisplayStand_Sword_01, 2);
+            case 3: return visit(PlaceType::CashCounter_CashierPosition, 10);
+            case 4: return visit(PlaceType::GoldBeacon_CashCounter, 1);
+            case 5: return visit(PlaceType::TrashCan, 3);
+            case 6: return PayPad();
+            default: return Dig();
+        }
+    }
+
+    void PayPad() {
+        for (const auto& [id, pad] : World().Town->UnlockBeacons())
+            if (pad && pad->Object().IsActive()) return GoTo(pad->Object().WorldPosition()), Play(0.5f);
+    }
+
+    void Dig() {
+        const auto isIn = [&](PlaygroundType place) {
+            return [=, this] { return Phase().CurrentPlaygroundType() == place; };
+        };
+        const TeleportCave& cave = World().Town->GetTeleport(MineType::Bronze);
+        GoTo(cave.Out().WorldPosition());
+        WalkTo(cave.Beacon().Object().WorldPosition(), 10, isIn(PlaygroundType::UnGround_Bronze));
+        if (!PlayUntil(10, isIn(PlaygroundType::UnGround_Bronze))) return;
+        Play(3);
+        const MineLayout& mine = *World().GetMineLayout(MineType::Bronze);
+        for (int i = 0; i < 4; ++i)
+            if (const SceneObject* rock = mine.GetRoom(1)->TryGetNearestMineableRock(Miner())) {
+                WalkTo(rock->WorldPosition(), 4);
+                Play(3);
+            }
+        OreContainer& cart = mine.GetOreContainer();
+        if (moments.Below(2) == 0) {
+            WalkTo(cart.Object().WorldPosition(), 8);
+            Play(3);
+            if (cart.HasStoredOre()) cart.Object().FindInChildren<OreContainerView>().front()->Clicked().Raise();
+            Play(2);
+        }
+        const TeleportCave& exit = *mine.GetTeleportExit(1);
+        WalkTo(exit.Out().WorldPosition(), 20);
+        WalkTo(exit.Beacon().Object().WorldPosition(), 10, isIn(PlaygroundType::OnGround));
+        ASSERT_TRUE(PlayUntil(10, isIn(PlaygroundType::OnGround)));
+        Play(3);
+    }
+
+    void AfterFrame() override {
+        if (!isPowerUncertain || --framesLeft > 0) return;
+        framesLeft = 60 + moments.Below(900);
+        StartFromWhatIsOnTheDisk();
+    }
+
+    // The game saves by itself after a while; this is what the disk has then.
+    void CopyDiskTo(const std::filesystem::path& copy) {
+        game->bootstrap->userCache.Tick(90);
+        game->bootstrap->userCache.WaitUntilSaved();
+        std::filesystem::copy(folder.path, copy, std::filesystem::copy_options::recursive);
+    }
+
+    void PlayOnFromWhatIsOnTheDisk() {
+        const TempFolder disk;
+        CopyDiskTo(disk.path);
+        game.reset();
+        std::filesystem::remove_all(folder.path);
+        std::filesystem::copy(disk.path, folder.path, std::filesystem::copy_options::recursive);
+        isPowerUncertain = false;
+        Start();
+        isPowerUncertain = true;
+        framesLeft = 0;
+    }
+
+    void StartFromWhatIsOnTheDisk() {
+        const TempFolder disk;
+        CopyDiskTo(disk.path);
+        const Belongings before = BelongingsIn(*game);
+
+        Game next({.data = disk.path, .begins = true});
+        next.scene.log = [](const std::string& error) { ADD_FAILURE() << error; };
+        next.ui.SetScreen({1080, 1920});
+        do next.Frame(1 / 60.0f);
+        while (!static_cast<InGamePhase&>(next.scene.services.Get<InGameOrder>()).World().Player);
+        ++restarts;
+        Belongings after = BelongingsIn(next);
+        for (const auto& [what, count] : before)
+            EXPECT_EQ(after[what], count) << what << " after " << MinutesPlayed() << " minutes, restart " << restarts
+                                          << ", step " << game->bootstrap->userCache.GetOnboardingMainStep();
+        for (const auto& [what, count] : after)
+            if (!before.contains(what)) EXPECT_EQ(count, 0) << "new: " << what << ", restart " << restarts;
+    }
+
+    // PLAY_MINUTES=30 plays longer, PLAY_SEED=2 plays differently.
+    static float Minutes(float usually) {
+        const char* minutes = std::getenv("PLAY_MINUTES");
+        return minutes ? std::stof(minutes) : usually;
+    }
+
+    const char* const wantedSeed = std::getenv("PLAY_SEED");
+    const std::uint32_t seed = wantedSeed ? std::stoul(wantedSeed) : 7;
+    Random moments{seed};
+    bool isPowerUncertain = false;
+    int framesLeft = 0;
+    int restarts = 0;
+};
+
+TEST_F(RestartTest, NothingIsLostOrDoubledWhenThePowerFails) {
+    BuildTown();
+    isPowerUncertain = true;
+    while (MinutesPlayed() < Minutes(2) && !HasFatalFailure()) {
+        DoSomething();
+        if (moments.Below(4) == 0) PlayOnFromWhatIsOnTheDisk();
+    }
+}
+
+TEST_F(RestartTest, TheSameSeedGivesTheSameGame) {
+    const auto play = [&] {
+        BuildTown();
+        const float end = MinutesPlayed() + Minutes(1);
+        while (MinutesPlayed() < end && !HasFatalFailure()) DoSomething();
+        Belongings all = BelongingsIn(*game);
+        for (const CustomerEntity* customer : game->scene.Root().FindInChildren<CustomerEntity>())
+            all["people"] += std::lround(1e4 * customer->Object().WorldPosition().Length());
+        return all;
+    };
+    const Belongings first = play();
+    game.reset();
+    std::filesystem::remove_all(folder.path);
+    moments = Random(seed);
+    Start();
+    EXPECT_EQ(play(), first);
+}
