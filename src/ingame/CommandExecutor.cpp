@@ -58,6 +58,8 @@ void CommandExecutor::ListHandlers() {
     On(&CommandExecutor::UnlockMine);
     On(&CommandExecutor::UnlockMineRoom);
     On(&CommandExecutor::UnlockMineExit);
+    On(&CommandExecutor::BuildDynamiteBox);
+    On(&CommandExecutor::RefillDynamiteStock);
     On(&CommandExecutor::ActivateImmortalRock);
     On(&CommandExecutor::BuildOreContainer);
     On(&CommandExecutor::UpgradeOreContainer);
@@ -261,7 +263,7 @@ void CommandExecutor::UnlockMineRoom(const UnlockMineRoomCommand& command) {
 }
 
 void CommandExecutor::UnlockMineExit(const UnlockMineExitCommand& command) {
-    const MineLayout* mine = parts.world.GetMineLayout(command.oreType);
+    MineLayout* mine = parts.world.GetMineLayout(command.oreType);
     const auto exit = mine ? MinePlaces::TryGetTeleportPlaceType(mine->GetMineType(), command.room) : std::nullopt;
     if (!exit) return;
     TeleportCave* cave = mine->GetTeleportExit(command.room);
@@ -271,10 +273,19 @@ void CommandExecutor::UnlockMineExit(const UnlockMineExitCommand& command) {
         if (cave) sequences.Play(CameraFocusCommand(), cave->Out());
     }
     if (cave) cave->ApplyState(1);
-    if (const auto box = MinePlaces::TryGetDynamiteBoxPlaceType(mine->GetMineType(), command.room);
-        box && parts.user.GetPlace(*box) != 1)
-        parts.user.SetPlace(*box, 1);
+    mine->BuildDynamiteBox(command.room);
     PlayCreateObjectSound();
+}
+
+void CommandExecutor::BuildDynamiteBox(const BuildDynamiteBoxCommand& command) {
+    MineLayout* mine = parts.world.GetMineLayout(command.oreType);
+    if (mine && mine->BuildDynamiteBox(command.room)) PlayCreateObjectSound();
+}
+
+void CommandExecutor::RefillDynamiteStock(const RefillDynamiteStockCommand&) {
+    MineLayout* mine = parts.world.GetMineLayout(playgrounds.Current());
+    while (mine && mine->DynamiteStock().TryProduce()) {
+    }
 }
 
 void CommandExecutor::ActivateImmortalRock(const ActivateImmortalRockCommand& command) {

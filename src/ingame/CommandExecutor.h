@@ -43,6 +43,8 @@ private:
     void UnlockMine(const UnlockMineCommand& command);
     void UnlockMineRoom(const UnlockMineRoomCommand& command);
     void UnlockMineExit(const UnlockMineExitCommand& command);
+    void BuildDynamiteBox(const BuildDynamiteBoxCommand& command);
+    void RefillDynamiteStock(const RefillDynamiteStockCommand&);
     void ActivateImmortalRock(const ActivateImmortalRockCommand& command);
     void BuildOreContainer(const BuildOreContainerCommand& command);
     void UpgradeOreContainer(const UpgradeOreContainerCommand& command);

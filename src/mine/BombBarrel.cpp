@@ -5,7 +5,7 @@
 #include "engine/Animate.h"
 #include "engine/AtExit.h"
 #include "engine/graphics/Visual.h"
-#include "engine/physics/Physics.h"
+#include "goods/Blast.h"
 #include "ingame/contract/InGameOrder.h"
 #include "shell/SoundService.h"
 
@@ -107,16 +107,10 @@ Task<> BombBarrel::Swell() {
 }
 
 void BombBarrel::Explode() {
-    auto& physics = Service<Physics>();
-    std::array<Collider*, 64> found;
-    const std::size_t count =
-        physics.Find(Shape::Ball(Object().WorldPosition(), explodeRange), physics.layers.Mask(explodeLayerKeys), found);
     const MineAttacker blast(MineAttackerType::Explosion, Object(), MineToolType::None,
                              RockDestructionCause::BombBarrel);
-    std::vector<Ref<SceneObject>> near;  // a blast may take others with it
-    for (std::size_t i = 0; i < count; ++i) near.push_back(found[i]->Object());
-    for (const auto& object : near)
-        if (auto* target = object ? object->Find<IMineTarget>() : nullptr) target->TakeDamage(explodePower, blast);
+    for (const auto& target : FindMineTargets(Object(), explodeRange, explodeLayerKeys))
+        if (target) target->TakeDamage(explodePower, blast);
     Service<SoundService>().PlaySoundEffect(explodeSound.ToParam(&Object()));
     order->PlayCameraShake(cameraShakeDuration, cameraShakeStrength);
     OnDead.Raise(*this);

@@ -8,6 +8,7 @@
 #include "engine/Scene.h"
 #include "ingame/contract/InGameOrder.h"
 #include "ingame/contract/TradeEvents.h"
+#include "mine/DynamiteBox.h"
 #include "mine/ImmortalRock.h"
 #include "mine/MineRail.h"
 #include "mine/PoolWarmupPredictor.h"
@@ -23,6 +24,7 @@ void MineLayout::Build(MineType mine, const MineLayoutDesignData& designData,
                        const std::function<UnlockPaymentType(UnlockBeacon)>& paymentOf) {
     mineType = mine;
     design = &designData;
+    dynamiteStock.emplace(mine, Service<UserCacheService>());
     const int count = static_cast<int>(designData.Rooms.size());
     for (int i = 0; i < count; ++i) {
         auto* room = Service<ResourceService>().Get<MineRoom>(
@@ -66,7 +68,7 @@ void MineLayout::Initialize(InGameOrder& inGameOrder) {
     order = &inGameOrder;
     roomEvents.clear();
     for (const auto& room : rooms) {
-        room->Initialize(inGameOrder);
+        room->Initialize(inGameOrder, *dynamiteStock);
         for (const auto& [role, name] : NamesOf(MineRoomBeaconRole{}))
             if (BeaconBase* beacon = room->Beacon(role)) beacon->Initialize(inGameOrder);
         const int roomNo = room->RoomIndex() + 1;
@@ -94,10 +96,14 @@ void MineLayout::Load() {
     ApplyRailSystemState();
     ApplyCartSpectrumState();
     ApplyImmortalRockState();
+    for (const auto& room : rooms)
+        if (DynamiteBox* box = room->GetDynamiteBox()) box->ApplyState(GetState(box->Place()));
 }
 
 void MineLayout::Tick(float deltaTime) {
     for (std::size_t i = 0; i < rooms.size(); ++i) rooms[i]->Tick(deltaTime);
+    const auto hasOpenBox = [](const auto& room) { return room->GetDynamiteBox() && room->GetDynamiteBox()->IsOpen(); };
+    if (std::ranges::any_of(rooms, hasOpenBox)) dynamiteStock->Tick(deltaTime);
 }
 
 void MineLayout::CleanUp() {
@@ -241,6 +247,17 @@ void MineLayout::ApplyImmortalRockState() {
 
 SceneObject* MineLayout::GetImmortalRockObject() const {
     return immortalRocks.empty() ? nullptr : &immortalRocks.front()->Object();
+}
+
+// ---- Dynamite
+
+bool MineLayout::BuildDynamiteBox(int roomNo) {
+    const auto place = TryGetDynamiteBoxPlaceType(mineType, roomNo);
+    if (!place || GetState(place) == 1) return false;
+    Service<UserCacheService>().SetPlace(*place, 1);
+    const MineRoom* room = GetRoom(roomNo);
+    if (DynamiteBox* box = room ? room->GetDynamiteBox() : nullptr) box->ApplyState(1);
+    return true;
 }
 
 // ---- Pads

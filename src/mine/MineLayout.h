@@ -1,6 +1,7 @@
 #pragma once
 #include "data/MinePlaces.h"
 #include "engine/OrderedMap.h"
+#include "mine/DynamiteBoxStockController.h"
 #include "mine/MineRailSystem.h"
 #include "mine/MineRoom.h"
 
@@ -60,6 +61,10 @@ public:
     // The pads of all rooms, by what they open. Which price they ask is in content.
     OrderedMap<EMinePlaceType, BeaconBase*> Beacons() const;
 
+    // Dynamite
+    DynamiteBoxStockController& DynamiteStock() { return *dynamiteStock; }
+    bool BuildDynamiteBox(int roomNo);  // true: now for the first time
+
     // Ways out
     TeleportCave* GetTeleportExit(int roomNo) const;
     TeleportCave* GetHighestUnlockedTeleportExit() const;
@@ -90,6 +95,7 @@ private:
     std::vector<Ref<MineRoom>> rooms;
     std::vector<Subscription> roomEvents;
     std::vector<Ref<ImmortalRock>> immortalRocks;
+    std::optional<DynamiteBoxStockController> dynamiteStock;  // once it is built
     Vector3 containerExitPoint;
     int focusRoomNo = -1;
     Running focusLoading;

@@ -5,6 +5,7 @@
 #include "engine/physics/Collider.h"
 #include "mine/CaveGateNumber.h"
 #include "mine/CaveLantern.h"
+#include "mine/DynamiteBox.h"
 #include "mine/GroundEntity.h"
 #include "mine/MineRail.h"
 #include "mine/TeleportCave.h"
@@ -51,6 +52,12 @@ MineRoomBuildResult MineRoomBuilder::BuildRoom(SceneObject& roomRoot, ResourceSe
         result.Pooled.push_back(cave->Object());
     }
     if (roomData.EntranceDoorPlaced) BuildGate(roomRoot, resources, result);
+    if (roomData.DynamiteBoxPlaced)
+        if (auto* box = resources.Get<DynamiteBox>(ResourceKey::FURNITURE_DYNAMITEBOX, roomRoot,
+                                                   GetGridOffsetLocalPosition(roomData.DynamiteBox))) {
+            result.Dynamite = box;
+            result.Pooled.push_back(box->Object());
+        }
     result.ContainerStartPoint = TryGetRailPointPosition(roomData.GetResolvedContainerStartIndex()).value_or(Vector3());
     result.ContainerCreatePoint =
         TryGetRailPointPosition(roomData.GetResolvedContainerCreateIndex()).value_or(Vector3());

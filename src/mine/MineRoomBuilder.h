@@ -12,6 +12,7 @@ class BeaconBase;
 class CaveGateNumber;
 class CaveLantern;
 class Door;
+class DynamiteBox;
 class MineRail;
 class ResourceService;
 class TeleportCave;
@@ -22,8 +23,9 @@ struct MineRoomBuildResult {
     Ref<Door> EntranceDoor;
     Ref<CaveLantern> GateLanterns;
     Ref<CaveGateNumber> GateNumber;
-    Vector3 ContainerStartPoint;             // of the cart, in the room
-    Vector3 ContainerCreatePoint;            // likewise
+    Vector3 ContainerStartPoint;   // of the cart, in the room
+    Vector3 ContainerCreatePoint;  // likewise
+    Ref<DynamiteBox> Dynamite;
     std::array<Ref<BeaconBase>, 4> Beacons;  // the pads, by MineRoomBeaconRole
     Ref<MineRail> NormalRail;
     Ref<MineRail> BrokenRail;

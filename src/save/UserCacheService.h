@@ -88,6 +88,7 @@ public:
     int GetWeaponUpgradeStep(int weaponID) const;
     int GetEquipmentStep(ProductType productType) const;
     int GetDynamiteUpgradeLevel(DynamiteUpgradeType upgradeType) const;
+    float GetDynamiteUpgradeValue(DynamiteUpgradeType upgradeType) const;  // 0 if the tables don't know that level
     bool IsFreeFacilityUpgrade(PlaceType placeType) const;
     void AddPlayerUpgradeLevel(PlayerUpgradeType upgradeType);
     void AddWorkerUpgradeLevel(PlaceType placeType);

@@ -1,4 +1,5 @@
 #include "data/DesignData.h"
+#include "data/DynamiteUpgradeLevelData.h"
 #include "data/DynamiteUpgradeType.h"
 #include "data/GuideQuestUpgradeScope.h"
 #include "data/PlaceType.h"
@@ -53,6 +54,11 @@ int UserCacheService::GetEquipmentStep(ProductType productType) const {
 
 int UserCacheService::GetDynamiteUpgradeLevel(DynamiteUpgradeType upgradeType) const {
     return Data().dynamiteUpgrade.GetOr(upgradeType, 1);
+}
+
+float UserCacheService::GetDynamiteUpgradeValue(DynamiteUpgradeType upgradeType) const {
+    const auto* level = design.TryGetDynamiteUpgradeLevelData(upgradeType, GetDynamiteUpgradeLevel(upgradeType));
+    return level ? level->Value : 0;
 }
 
 // The first improvement of the first dummy and of the first display stand is a present.

@@ -21,6 +21,7 @@ void FurnitureBase::CleanUp() {
     StopAnimations();
     order = nullptr;
     placeType = {};
+    hasAppliedState = false;
 }
 
 void FurnitureBase::SetFurnitureActive(bool active) {

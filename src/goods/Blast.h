@@ -1,0 +1,10 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/Ref.h"
+#include "ingame/contract/IMineTarget.h"
+
+// All that a blast reaches, each once, the nearest first. What it does to one may take others with it.
+std::vector<Ref<IMineTarget>> FindMineTargets(const SceneObject& centre, float range,
+                                              const std::vector<std::string>& layers);

@@ -1,0 +1,75 @@
+#include "mine/DynamiteBox.h"
+
+#include "data/ResourceKey.h"
+#include "goods/Dynamite.h"
+#include "ingame/contract/InGameOrder.h"
+#include "ingame/contract/MineEvents.h"
+#include "mine/DynamiteBoxStockController.h"
+#include "mine/DynamiteBoxView.h"
+#include "shell/PartUI_Gauge.h"
+#include "shell/ResourceService.h"
+
+static const Registered<DynamiteBox> registered;
+
+void DynamiteBox::Authored(Fields& field) {
+    UpgradePlace::Authored(field);
+    field("spawnPoint", spawnPoint, Required);
+}
+
+void DynamiteBox::Initialize(InGameOrder& inGameOrder, PlaceType place) {
+    UpgradePlace::Initialize(inGameOrder, place);
+    view = Object().FindInChildren<DynamiteBoxView>().front();
+    stockText = Object().FindInChildren<PartUI_Gauge>().front();
+}
+
+void DynamiteBox::ApplyState(int state) {
+    const bool wasOpen = std::exchange(isOpen, state == 1);
+    UpgradePlace::ApplyState(state);
+    if (!isOpen) RemoveDynamite();
+    if (isOpen && !wasOpen) Order().SendInGameEvent(DynamiteBoxEvent(DynamiteBoxEventType::Unlocked));
+}
+
+void DynamiteBox::OpenUpgrades() { Order().OpenDynamiteUpgradeUI(); }
+
+void DynamiteBox::Tick(float deltaTime) {
+    UpgradePlace::Tick(deltaTime);
+    ShowStock();
+    const bool hasStick = stock->CurrentStock() > 0 && !InSequence();
+    if (hasStick && !floorDynamite) LayDynamite();
+    if (!hasStick) RemoveDynamite();
+}
+
+void DynamiteBox::ShowStock() {
+    view->Show(*stock);
+    const int count = stock->CurrentStock(), capacity = stock->GetStockCapacity();
+    if (count == shownStock && capacity == shownCapacity) return;
+    shownStock = count;
+    shownCapacity = capacity;
+    stockText->SetText(std::to_string(count) + " / " + std::to_string(capacity));
+    stockText->SetRaio(capacity > 0 ? static_cast<float>(count) / static_cast<float>(capacity) : 0, 0);
+    stockText->SetRed();
+}
+
+void DynamiteBox::LayDynamite() {
+    auto* stick = Service<ResourceService>().Get<Dynamite>(ResourceKey::DYNAMITE_DYNAMITE, spawnPoint->WorldPosition());
+    if (!stick) return;
+    stick->Initialize(Order());
+    floorDynamite = *stick;
+    pickedUp = stick->OnPickedUp.Subscribe([this](Dynamite&) {
+        floorDynamite = {};
+        pickedUp.End();
+        stock->Consume();
+    });
+}
+
+void DynamiteBox::RemoveDynamite() {
+    pickedUp.End();
+    if (floorDynamite) Service<ResourceService>().Release(floorDynamite.Get());
+    floorDynamite = {};
+}
+
+void DynamiteBox::CleanUp() {
+    RemoveDynamite();
+    isOpen = false;
+    UpgradePlace::CleanUp();
+}

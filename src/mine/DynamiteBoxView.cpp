@@ -1,0 +1,20 @@
+#include "mine/DynamiteBoxView.h"
+
+#include "engine/Fields.h"
+#include "mine/DynamiteBoxStockController.h"
+
+static const Registered<DynamiteBoxView> registered;
+
+void DynamiteBoxView::Authored(Fields& field) {
+    field("circle", circle, Required);
+    field("circleFill", circleFill, Required);
+    field("remainTimeText", remainTimeText, Required);
+}
+
+void DynamiteBoxView::Show(const DynamiteBoxStockController& stock) {
+    circle->SetActive(!stock.IsFull());
+    circleFill->share = stock.GetProgress();
+    remainTimeText->Object().SetActive(stock.CurrentStock() == 0);
+    const int seconds = stock.GetRemainSeconds();
+    if (std::exchange(remainSeconds, seconds) != seconds) remainTimeText->Show(std::to_string(seconds) + "s");
+}

@@ -1,0 +1,33 @@
+#include "shop/UpgradePlace.h"
+
+#include "ingame/contract/InGameOrder.h"
+
+void UpgradePlace::Authored(Fields& field) {
+    FurnitureBase::Authored(field);
+    field("upgradeViewRange", upgradeViewRange);
+}
+
+void UpgradePlace::Initialize(InGameOrder& inGameOrder, PlaceType place) {
+    FurnitureBase::Initialize(inGameOrder, place);
+    upgradeView = Object().FindInChildren<UpgradeView>().front();
+    upgradeView->AddUpgradeButtonListener([this] { OpenUpgrades(); });
+    isVisibleUpgradeView = false;
+    upgradeView->FadeOut(true);
+}
+
+void UpgradePlace::ApplyState(int state) {
+    if (state != 1) {
+        isVisibleUpgradeView = false;
+        upgradeView->FadeOut(true);
+    }
+    SetFurnitureActive(state == 1);
+}
+
+void UpgradePlace::Tick(float) {
+    const Vector3 way = Object().WorldPosition() - Order().GetPlayerPosition();
+    const bool isNear = Dot(way, way) < upgradeViewRange * upgradeViewRange;
+    if (std::exchange(isVisibleUpgradeView, isNear) == isNear) return;
+    if (!isNear) return upgradeView->FadeOut(false);
+    upgradeView->FadeIn(false);
+    OnMinerArrived();
+}
