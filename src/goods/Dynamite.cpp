@@ -1,9 +1,8 @@
 #include "goods/Dynamite.h"
 
-#include "data/DesignData.h"
-#include "data/DynamiteUpgradeLevelData.h"
 #include "data/DynamiteUpgradeType.h"
 #include "data/MineToolType.h"
+#include "data/PlaygroundType.h"
 #include "data/RockDestructionCause.h"
 #include "data/UserProgressRecordType.h"
 #include "engine/Animate.h"
@@ -11,7 +10,8 @@
 #include "engine/Random.h"
 #include "engine/Rounding.h"
 #include "engine/graphics/Animator.h"
-#include "engine/physics/Physics.h"
+#include "engine/graphics/Visual.h"
+#include "goods/Blast.h"
 #include "ingame/contract/InGameOrder.h"
 #include "save/UserCacheService.h"
 #include "shell/SoundService.h"
@@ -39,6 +39,7 @@ void Dynamite::Initialize(InGameOrder& inGameOrder) {
     order = &inGameOrder;
     model->SetRotation({});
     model->SetScale({});
+    model->Find<Animator>()->Play("Idle");
     explodeRangeSprite->SetActive(false);
     scaling.Stop();
     scaling = Run(ScaleTo(*model, Vector3{1, 1, 1} * idleModelScale, 0.25f, OutBack));
@@ -61,8 +62,9 @@ void Dynamite::Ignite() { burning = Run(Burn()); }
 
 Task<> Dynamite::Burn() {
     auto& effects = Service<EffectService>();
+    const auto& user = Service<UserCacheService>();
     Service<SoundService>().PlaySoundEffect(igniteSound.ToParam(&Object()));
-    explodeRangeSprite->SetScale(Vector3{1, 1, 1} * GetUpgradeValue(DynamiteUpgradeType::ExplodeRange));
+    explodeRangeSprite->SetScale(Vector3{1, 1, 1} * user.GetDynamiteUpgradeValue(DynamiteUpgradeType::ExplodeRange));
     {
         const PlayingEffect fuse =
             effects.PlayEffect(igniteEffect.ToParam(Object().WorldPosition(), Object().World().Rotation(), &Object()));
@@ -73,62 +75,56 @@ Task<> Dynamite::Burn() {
             beat.Stop();
             effects.ReleaseBehaviour(fuse);
             if (!model) return;
-            model->SetScale(Vector3{1, 1, 1} * heldModelScale);
+            Swell(0);
             explodeRangeSprite->SetActive(false);
         });
-        co_await Seconds(fuseTime);
+        // Where the miner is not, there are no rocks either, so it waits for him.
+        for (float burnt = 0; burnt < fuseTime;) {
+            const float seconds = (co_await NextFrame()).seconds;
+            if (order->CurrentPlaygroundType() != PlaygroundType::OnGround) burnt += seconds;
+        }
     }
     co_await Explode();
 }
 
 // Its heart beats twice and rests, faster and faster.
 Task<> Dynamite::Beat() {
-    const Vector3 size = Vector3{1, 1, 1} * heldModelScale;
     const double start = Time().now;
     for (;;) {
         const float share = std::min(static_cast<float>(Time().now - start) / fuseTime, 1.0f);
         const auto shorter = [&](float from, float to) { return from + (to - from) * SmoothStep(share); };
         const float half = shorter(0.15f, 0.06f);
         for (const float rest : {shorter(0.3f, 0.08f), shorter(0.7f, 0.12f)}) {
-            co_await ScaleTo(*model, size * 1.15f, half);
-            co_await ScaleTo(*model, size, half);
+            co_await Animate(half, OutQuad, Clock::Game, [this](float up) { Swell(up); });
+            co_await Animate(half, OutQuad, Clock::Game, [this](float down) { Swell(1 - down); });
             co_await Seconds(rest);
         }
     }
+}
+
+void Dynamite::Swell(float share) {
+    model->SetScale(Vector3{1, 1, 1} * (heldModelScale * (1 + 0.15f * share)));
+    model->Find<Visual>()->Current().glow = Colour{1, 1, 1} * share;
 }
 
 Task<> Dynamite::Explode() {
     Service<SoundService>().PlaySoundEffect(explodeSound.ToParam(&Object()));
     Service<EffectService>().PlayEffect(explodeEffect.ToParam(Object().WorldPosition()));
     order->PlayCameraShake(cameraShakeDuration, cameraShakeStrength);
-    Service<UserCacheService>().AddUserProgressRecord(UserProgressRecordType::DynamiteExplodedCount, 1);
-    const float range = GetUpgradeValue(DynamiteUpgradeType::ExplodeRange);
-    const int power = RoundHalfEven(GetUpgradeValue(DynamiteUpgradeType::ExplodeDamage));
+    auto& user = Service<UserCacheService>();
+    user.AddUserProgressRecord(UserProgressRecordType::DynamiteExplodedCount, 1);
+    const float range = user.GetDynamiteUpgradeValue(DynamiteUpgradeType::ExplodeRange);
+    const int power = RoundHalfEven(user.GetDynamiteUpgradeValue(DynamiteUpgradeType::ExplodeDamage));
     const MineAttacker blast(MineAttackerType::Explosion, Object(), MineToolType::None, RockDestructionCause::Dynamite);
-    std::set<const IMineTarget*> hit;
-    co_await Animate(explodeSpreadDuration, Linear, Clock::Game,
-                     [&](float share) { Hit(range * share, power, blast, hit); });
+    std::vector<Ref<IMineTarget>> hit;
+    co_await Animate(explodeSpreadDuration, Linear, Clock::Game, [&](float share) {
+        for (const auto& target : FindMineTargets(Object(), range * share, explodeLayerKeys)) {
+            if (!target || std::ranges::find(hit, target) != hit.end()) continue;
+            hit.push_back(target);
+            target->TakeDamage(power, blast);
+        }
+    });
     burning = {};
     OnExploded.Raise(*this);
     Service<ResourceService>().Release(this);
-}
-
-void Dynamite::Hit(float range, int power, const MineAttacker& blast, std::set<const IMineTarget*>& hit) const {
-    auto& physics = Service<Physics>();
-    std::vector<Collider*> found(64);
-    std::size_t count;
-    const LayerMask layers = physics.layers.Mask(explodeLayerKeys);
-    while ((count = physics.Find(Shape::Ball(Object().WorldPosition(), range), layers, found)) == found.size())
-        found.resize(2 * found.size());
-    std::vector<Ref<SceneObject>> near;  // what it hits may take others with it
-    for (std::size_t i = 0; i < count; ++i) near.push_back(found[i]->Object());
-    for (const auto& object : near)
-        if (auto* target = object ? object->Find<IMineTarget>() : nullptr)
-            if (hit.insert(target).second) target->TakeDamage(power, blast);
-}
-
-float Dynamite::GetUpgradeValue(DynamiteUpgradeType type) const {
-    const int level = Service<UserCacheService>().GetDynamiteUpgradeLevel(type);
-    const auto* row = Service<DesignData>().TryGetDynamiteUpgradeLevelData(type, level);
-    return row ? row->Value : 0;
 }

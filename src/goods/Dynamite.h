@@ -1,13 +1,8 @@
 #pragma once
-#include <set>
-
 #include "engine/Event.h"
-#include "ingame/contract/IMineTarget.h"
 #include "shell/EffectService.h"
 #include "shell/SoundParam.h"
 
-enum class DynamiteUpgradeType;
-class Animator;
 class InGameOrder;
 
 // Three sticks with one fuse. The miner picks them up, leaves them on a rock and lights them. The blast grows out of
@@ -28,9 +23,8 @@ public:
 private:
     Task<> Burn();
     Task<> Beat();
+    void Swell(float share);
     Task<> Explode();
-    void Hit(float range, int power, const MineAttacker& blast, std::set<const IMineTarget*>& hit) const;
-    float GetUpgradeValue(DynamiteUpgradeType type) const;
 
     Ref<SceneObject> model;
     Ref<SceneObject> explodeRangeSprite;  // a ring on the ground, 1 m wide to each side

@@ -215,40 +215,42 @@ void PlayerEntity::OnDynamitePickUpInteraction(Dynamite& stick) {
 }
 
 void PlayerEntity::TickDynamite(const PlayerMoveInputState& thumb, float deltaTime) {
-    if (!dynamite.IsEquipped()) return;
-    mining.UpdateDynamiteTarget();
-    const float aside = AngleBetween(actor.Object().World().forward, thumb.MoveDirection);
-    const bool wasCasting = dynamite.IsCasting();
-    dynamite.Tick(deltaTime, mining.DynamiteTargetRock, aside <= miningConfig.dynamiteCastCancelAngle);
-    if (dynamite.IsCasting()) {
-        if (!wasCasting) feedback.ShowDynamiteCast();
-        feedback.SetDynamiteCastProgress(dynamite.CastProgress());
-    } else if (wasCasting) {
-        feedback.HideDynamiteCast();
+    if (dynamite.IsEquipped()) {
+        mining.UpdateDynamiteTarget();
+        const float aside = AngleBetween(actor.Object().World().forward, thumb.MoveDirection);
+        dynamite.Tick(deltaTime, mining.DynamiteTargetRock, aside <= miningConfig.dynamiteCastCancelAngle);
     }
+    ShowDynamiteCast(dynamite.IsCasting());
+    if (dynamite.IsCasting()) feedback.SetDynamiteCastProgress(dynamite.CastProgress());
 }
 
-// It jumps onto the rock and stays there, whatever becomes of the rock.
+void PlayerEntity::ShowDynamiteCast(bool isShown) {
+    if (std::exchange(isDynamiteCastShown, isShown) == isShown) return;
+    if (isShown)
+        feedback.ShowDynamiteCast();
+    else
+        feedback.HideDynamiteCast();
+}
+
+// It jumps onto the rock, or to the ground if that has just been broken, and stays there whatever becomes of the rock.
 void PlayerEntity::InstallDynamite() {
     const Ref<Dynamite> stick = std::exchange(heldDynamite, {});
     if (!stick) return;
-    SceneObject& object = stick->Object();
     stick->ApplyRandomInstallTilt();
-    const auto light = [stick] {
-        stick->Object().SetParent(stick->Object().scene.Root(), SceneObject::Keep::World);
-        stick->Ignite();
-    };
-    if (!mining.DynamiteTargetRock) return light();
-    AttachTo(object, mining.DynamiteTargetRock->GetIgnitePosition(),
-             {.duration = miningConfig.dynamiteInstallAttachDuration,
+    mining.UpdateDynamiteTarget();
+    const SceneObject* rock = mining.DynamiteTargetRock ? &mining.DynamiteTargetRock->GetIgnitePosition() : nullptr;
+    const Placement& body = actor.Object().World();
+    AttachTo(stick->Object(), actor.Object().scene.Root(),
+             {.offset = rock ? rock->WorldPosition() : body.at + body.forward,
+              .duration = miningConfig.dynamiteInstallAttachDuration,
               .jumpPower = miningConfig.dynamiteInstallAttachJumpPower,
-              .spin = Vector3{},
-              .onArrived = light});
+              .spin = rock ? rock->World().Rotation() : Vector3{},
+              .onArrived = [stick] { stick->Ignite(); }});
 }
 
 void PlayerEntity::ReleaseHeldDynamite() {
     if (heldDynamite) services.resources.Release(heldDynamite.Get());
     heldDynamite = {};
-    if (dynamite.IsCasting()) feedback.HideDynamiteCast();
+    ShowDynamiteCast(false);
     dynamite.Unequip();
 }

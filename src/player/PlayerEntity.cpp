@@ -207,7 +207,7 @@ void PlayerEntity::Sleep() {
         mineCarry.EndOreTransfer();
         mineCarry.RefreshView(true);
         tools.SetMining(false);
-        feedback.HideDynamiteCast();
+        ShowDynamiteCast(false);
         mainState.ChangeState(&idle);
         animation.PlayMineLocomotion(false);
     } else {

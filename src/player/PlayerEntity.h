@@ -136,6 +136,7 @@ private:
     bool CanInteractBeacon() const;
     bool IsTradingWith(const UnlockBeaconBase& unlockBeacon) const { return hands.TradedBeacon() == &unlockBeacon; }
     static Task<> FlyToMiner(SceneObject& body, PlayerEntity& player, Ref<Mineral> mineral);
+    void ShowDynamiteCast(bool isShown);
     void InstallDynamite();
     void ReleaseHeldDynamite();
     void LeaveCounter(CashCounter& cashCounter);
@@ -180,6 +181,7 @@ private:
     const IMineTarget* facedTarget = nullptr;  // he has turned to it, or walked into it
 
     Ref<Dynamite> heldDynamite;
+    bool isDynamiteCastShown = false;
     Running lastStep;                        // to where he works
     CraftMakingStand* craftStand = nullptr;  // at which he works, or worked last
     TrainingDummy* repairDummy = nullptr;    // that he is mending

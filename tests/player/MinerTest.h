@@ -58,6 +58,10 @@ protected:
         miner.WakeUp();
     }
 
+    PlaygroundType CurrentPlaygroundType() override {
+        return user.GetEquippedMineToolID() > 0 ? PlaygroundType::UnGround_Bronze : PlaygroundType::OnGround;
+    }
+
     // A facility of the town that the miner can use.
     template <class T> T& Build(const std::string& key, PlaceType place, Vector3 where) {
         T& facility = Create<T>(key, where);

@@ -116,9 +116,12 @@ TEST_F(MinerTest, LeavesDynamiteOnARockWhichThenHitsAllAroundOnce) {
     TestRock& beside = AddRock({1.5f, 0, 1.5f});
     Play(1);
     EXPECT_EQ(Movement(), "Player_Dynamite_Install");
+    const Widget& castRing = *holder.FeedbackView().dynamiteCastView.canvasGroup;
+    EXPECT_EQ(castRing.opacity, 1);
     Play(2.5f);
     EXPECT_FALSE(stick.CanPickUp());
     EXPECT_EQ(rock.hits, 0);
+    EXPECT_EQ(castRing.opacity, 0) << "he has stood up again";
     miner.Sleep();  // so that he does not dig meanwhile
     Play(4);
     EXPECT_EQ(rock.hits, 1);
