@@ -1,6 +1,10 @@
 #include "data/LocalizeTextKeyHelper.h"
 
+#include <stdexcept>
+
 #include "data/ConditionType.h"
+#include "data/DynamiteUpgradeType.h"
+#include "data/MineToolType.h"
 
 std::string LocalizeTextKeyHelper::GetUnlockConditionKey(ConditionType condition) {
     switch (condition) {
@@ -12,5 +16,24 @@ std::string LocalizeTextKeyHelper::GetUnlockConditionKey(ConditionType condition
         case ConditionType::CraftWorkerCount: return "UI_TEXT_UNLOCK_CONDITION_CRAFT_WORKER_COUNT";
         case ConditionType::RepairerWorkerCount: return "UI_TEXT_UNLOCK_CONDITION_REPAIR_WORKER_COUNT";
         default: return "";
+    }
+}
+
+std::string LocalizeTextKeyHelper::GetDynamiteUpgradeTypeKey(DynamiteUpgradeType upgradeType) {
+    switch (upgradeType) {
+        case DynamiteUpgradeType::ExplodeRange: return "UI_TEXT_UPGRADE_EXPLOSION_RANGE";
+        case DynamiteUpgradeType::ExplodeDamage: return "UI_TEXT_UPGRADE_EXPLOSION_DAMAGE";
+        case DynamiteUpgradeType::StockCapacity: return "UI_TEXT_UPGRADE_STORAGE_CAPACITY";
+        case DynamiteUpgradeType::ProductionInterval: return "UI_TEXT_UPGRADE_PRODUCTION_CYCLE";
+        default: throw std::out_of_range("upgradeType: " + ToText(upgradeType) + " has no name");
+    }
+}
+
+std::string LocalizeTextKeyHelper::GetMineToolTypeKey(MineToolType toolType) {
+    switch (toolType) {
+        case MineToolType::Pickaxe: return "UI_TEXT_MINE_TOOL_PICKAXE";
+        case MineToolType::Hammer: return "UI_TEXT_MINE_TOOL_HAMMER";
+        case MineToolType::Drill: return "UI_TEXT_MINE_TOOL_DRILL";
+        default: throw std::out_of_range("toolType: " + ToText(toolType) + " has no name");
     }
 }

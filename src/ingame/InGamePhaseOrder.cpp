@@ -13,6 +13,7 @@
 #include "save/UserCacheService.h"
 #include "shell/HapticService.h"
 #include "shell/ResourceService.h"
+#include "shell/UIService.h"
 #include "shop/CashCounter.h"
 #include "shop/OreStand.h"
 #include "shop/TrainingCenter.h"
@@ -289,10 +290,10 @@ void InGamePhase::OpenSpecialCustomerCurrencyCollect(int amount, bool, Widget& f
 }
 void InGamePhase::OpenGuideQuestRewardCollect(int, int, int) {}
 void InGamePhase::OpenFieldRewardOfferGoldCollect(Widget& from, int amount) { screens.ShowGoldCollect(from, amount); }
-void InGamePhase::OpenWorkbenchUI(MineToolType) {}
-void InGamePhase::CloseWorkbenchUI() {}
-void InGamePhase::OpenDynamiteUpgradeUI() {}
-void InGamePhase::CloseDynamiteUpgradeUI() {}
-void InGamePhase::OpenMineToolUI() {}
-void InGamePhase::CloseMineToolUI() {}
-void InGamePhase::OpenMineToolUnlockUI(MineToolType) {}
+void InGamePhase::OpenWorkbenchUI(MineToolType initialTool) { screens.upgradeMenus.OpenWorkbenchUI(initialTool); }
+void InGamePhase::CloseWorkbenchUI() { parts.ui.Close(UIType::PopupWorkbenchUI); }
+void InGamePhase::OpenDynamiteUpgradeUI() { screens.upgradeMenus.OpenDynamiteUpgradeUI(); }
+void InGamePhase::CloseDynamiteUpgradeUI() { parts.ui.Close(UIType::PopupDynamiteUpgradeUI); }
+void InGamePhase::OpenMineToolUI() { screens.upgradeMenus.OpenMineToolUI(); }
+void InGamePhase::CloseMineToolUI() { parts.ui.Close(UIType::PopupMineToolUI); }
+void InGamePhase::OpenMineToolUnlockUI(MineToolType type) { screens.upgradeMenus.OpenMineToolUnlockUI(type); }

@@ -42,6 +42,7 @@ void InGameScreens::Open(PlaceShots& places) {
     game.OpenPlayerUpgradeUI = [this] { upgradeMenus.OpenPlayerUpgradeUI(); };
     game.OpenWorkerUpgradeUI = [this] { upgradeMenus.OpenWorkerUpgradeUI(); };
     game.OpenWeaponUpgradeUI = [this] { upgradeMenus.OpenWeaponUpgradeUI(); };
+    game.OpenMineToolUpgradeUI = [this] { upgradeMenus.OpenMineToolUI(); };
     game.HasAnyAvailablePlayerUpgrade = [this] { return upgrades.HasAnyAvailablePlayerUpgrade(); };
     game.HasAnyAvailableWorkerUpgrade = [this] { return upgrades.HasAnyAvailableWorkerUpgrade(); };
     game.HasAnyAvailableWeaponUpgrade = [this] { return upgrades.HasAnyAvailableWeaponUpgrade(); };
@@ -67,7 +68,8 @@ void InGameScreens::Open(PlaceShots& places) {
     parts.ui.Open<InGameUIPresenter>(UIType::InGameUI, hud);
     parts.ui.Open<JoystickUIPresenter>(UIType::JoystickUI, std::make_shared<JoystickUIModel>());
     changes.push_back(parts.user.OnRocksChanged.Subscribe([this](MineType, int) { ShowProgress(); }));
-    changes.push_back(parts.user.OnContentsUnlockChanged.Subscribe([this](ContentsUnlockType, bool) {
+    changes.push_back(parts.user.OnContentsUnlockChanged.Subscribe([this](ContentsUnlockType type, bool isUnlocked) {
+        if (type == ContentsUnlockType::MineTool) hud->SetUpgradeButtonUnlocked(type, isUnlocked);
         hud->Refresh(playground);
         notes.Refresh();
         if (mineScreen)

@@ -10,10 +10,14 @@
 #include "ingame/contract/InGameOrder.h"
 #include "ingame/contract/ScreenCommands.h"
 #include "player/CameraFollow.h"
+#include "screens/DynamiteUpgradeUIPresenter.h"
 #include "screens/FacilityUpgradeUIPresenter.h"
 #include "screens/InGameUIModel.h"
+#include "screens/MineToolUIPresenter.h"
+#include "screens/MineToolUnlockUIPresenter.h"
 #include "screens/PlayerUpgradeUIPresenter.h"
 #include "screens/WeaponUpgradeUIPresenter.h"
+#include "screens/WorkbenchUIPresenter.h"
 #include "screens/WorkerUpgradeUIPresenter.h"
 #include "shell/UIService.h"
 
@@ -73,6 +77,43 @@ void UpgradeMenus::FocusFacility(SceneObject* facility) {
         if (auto* upgradable = dynamic_cast<IFacility*>(furniture)) upgradable->SetFacilityUpgradeView(!facility);
 }
 
+void UpgradeMenus::OpenDynamiteUpgradeUI() {
+    MineLayout* mine = parts.world.GetMineLayout(parts.order.CurrentPlaygroundType());
+    DynamiteUpgradeUIModelDependencies game;
+    game.StockController = mine ? &mine->DynamiteStock() : nullptr;
+    game.TryUpgradeDynamite = [this](DynamiteUpgradeType type) { return upgrades.TryUpgradeDynamite(type); };
+    game.SendInGameEvent = [this](const InGameEvent& event) { parts.order.SendInGameEvent(event); };
+    parts.ui.Open<UIPresenterBase>(UIType::PopupDynamiteUpgradeUI,
+                                   std::make_shared<DynamiteUpgradeUIModel>(std::move(game)));
+    parts.order.SendInGameEvent(UIEvent(UIEventType::OpenDynamiteUpgrade));
+}
+
+void UpgradeMenus::OpenWorkbenchUI(MineToolType initialTool) {
+    WorkbenchUIModelDependencies game;
+    game.TryUpgradeDiggingPower = [this](int toolID) { return upgrades.TryUpgradeDiggingPower(toolID); };
+    game.TryUpgradeDiggingSpeed = [this](int toolID) { return upgrades.TryUpgradeDiggingSpeed(toolID); };
+    game.SendInGameEvent = [this](const InGameEvent& event) { parts.order.SendInGameEvent(event); };
+    parts.ui.Open<UIPresenterBase>(UIType::PopupWorkbenchUI,
+                                   std::make_shared<WorkbenchUIModel>(std::move(game), initialTool));
+    parts.order.SendInGameEvent(UIEvent(UIEventType::OpenWorkbench));
+}
+
+void UpgradeMenus::OpenMineToolUI() {
+    MineToolUIModelDependencies game;
+    game.EquipMineTool = [this](int toolID) {
+        if (parts.world.Player) parts.world.Player->EquipMineTool(toolID);
+    };
+    game.SendInGameEvent = [this](const InGameEvent& event) { parts.order.SendInGameEvent(event); };
+    parts.ui.Open<UIPresenterBase>(UIType::PopupMineToolUI, std::make_shared<MineToolUIModel>(std::move(game)));
+    parts.order.SendInGameEvent(UIEvent(UIEventType::OpenMineTool));
+}
+
+void UpgradeMenus::OpenMineToolUnlockUI(MineToolType type) {
+    auto news = std::make_shared<MineToolUnlockUIModel>(type);
+    news->SendInGameEvent = [this](const InGameEvent& event) { parts.order.SendInGameEvent(event); };
+    parts.ui.Open<UIPresenterBase>(UIType::PopupMineToolUnlockUI, std::move(news));
+}
+
 bool UpgradeMenus::TryControl(const UICommand& command) {
     const bool sendOpenEvent = !command.suppressGuideQuestUiEvent;
     const auto unlockButton = [this](ContentsUnlockType type) {
@@ -92,6 +133,7 @@ bool UpgradeMenus::TryControl(const UICommand& command) {
         case UICommandType::OpenWeaponUpgrade: OpenWeaponUpgradeUI(sendOpenEvent); return true;
         case UICommandType::ClosePlayerUpgrade: parts.ui.Close(UIType::PopupPlayerUpgradeUI); return true;
         case UICommandType::CloseWeaponUpgrade: parts.ui.Close(UIType::PopupWeaponUpgradeUI); return true;
+        case UICommandType::CloseDynamiteUpgrade: parts.ui.Close(UIType::PopupDynamiteUpgradeUI); return true;
         case UICommandType::CheckOpenWorkerUpgrade:
             confirmClosed(UIType::PopupWorkerUpgradeUI, UIEventType::CloseWorkerUpgrade);
             return true;
@@ -100,6 +142,12 @@ bool UpgradeMenus::TryControl(const UICommand& command) {
             return true;
         case UICommandType::CheckOpenWeaponUpgrade:
             confirmClosed(UIType::PopupWeaponUpgradeUI, UIEventType::CloseWeaponUpgrade);
+            return true;
+        case UICommandType::CheckOpenWorkbench:
+            confirmClosed(UIType::PopupWorkbenchUI, UIEventType::CloseWorkbench);
+            return true;
+        case UICommandType::CheckOpenDynamiteUpgrade:
+            confirmClosed(UIType::PopupDynamiteUpgradeUI, UIEventType::CloseDynamiteUpgrade);
             return true;
         default: return false;
     }

@@ -3,10 +3,11 @@
 
 class SceneObject;
 class Upgrades;
+enum class MineToolType;
 enum class PlaceType;
 struct UICommand;
 
-// The popups in which the player buys upgrades, and the buttons of the HUD that open them.
+// The popups in which the player buys upgrades and chooses tools, and the buttons of the HUD that open them.
 class UpgradeMenus {
 public:
     UpgradeMenus(const InGameParts& parts, Upgrades& upgrades) : parts(parts), upgrades(upgrades) {}
@@ -18,6 +19,12 @@ public:
 
     // Of one stand or training dummy. The camera looks at it until the popup is closed.
     void OpenFacilityUpgradeUI(PlaceType place);
+
+    // Of what the miner digs with. In a mine, the popup of dynamite also shows how much there is.
+    void OpenDynamiteUpgradeUI();
+    void OpenWorkbenchUI(MineToolType initialTool);
+    void OpenMineToolUI();
+    void OpenMineToolUnlockUI(MineToolType type);
 
     bool TryControl(const UICommand& command);  // false: it is about something else
 

@@ -8,7 +8,7 @@ void LevelUpgradeSlot::Authored(Fields& field) {
     field("buttonRect", buttonRect, Required);
     field("imgIcon", imgIcon, Required);
     field("textName", textName, Required);
-    field("textDesc", textDesc, Required);
+    field("textDesc", textDesc);
     field("textLevel", textLevel, Required);
     field("textNowValue", textNowValue, Required);
     field("textNextValue", textNextValue, Required);
@@ -37,8 +37,10 @@ void LevelUpgradeSlot::SetLockState(ConditionType condition, int value) {
 
 void LevelUpgradeSlot::Show(const LevelUpgradeOffer& offer) {
     textName->ShowKey(offer.nameKey);
-    textDesc->ShowKey(offer.descKey);
-    textDesc->Object().SetActive(!offer.descKey.empty());
+    if (textDesc) {
+        textDesc->ShowKey(offer.descKey);
+        textDesc->Object().SetActive(!offer.descKey.empty());
+    }
     textLevel->ShowKey("UI_TEXT_LEVEL_FORMAT", {offer.level});
     imgIcon->icon = offer.icon;
     SetNumberState(offer);

@@ -17,6 +17,12 @@ struct LevelUpgradeOffer {
     int specialOre = 0;
 };
 
+// The texts of an upgrade whose table has none.
+struct UpgradeTexts {
+    std::string Name;
+    std::string Desc = {};
+};
+
 // A slot that shows an upgrade with its level, what the next one brings, and a price in gold, special ore or both.
 class LevelUpgradeSlot : public UpgradeSlot {
 public:
@@ -47,7 +53,7 @@ private:
     Ref<Widget> buttonRect;  // at which the tutorial's hand points
     Ref<Image> imgIcon;
     Ref<Label> textName;
-    Ref<Label> textDesc;
+    Ref<Label> textDesc;  // only if such upgrades have descriptions
     Ref<Label> textLevel;
     Ref<Label> textNowValue;
     Ref<Label> textNextValue;

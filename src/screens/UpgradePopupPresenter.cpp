@@ -24,6 +24,7 @@ void UpgradePopupPresenter::SlideIn() {
     auto& user = Service<UserCacheService>();
     changes.clear();
     changes.push_back(user.OnUpgradeChanged.Subscribe([this] { RefreshUI(); }));
+    changes.push_back(user.OnMineToolUpgradeChanged.Subscribe([this](int) { RefreshUI(); }));
     for (auto* wallet : {&user.OnGoldChanged, &user.OnSpecialOreChanged})
         changes.push_back(wallet->Subscribe([this](int, int) { ShowPrices(); }));
     Object().SetActive(true);

@@ -6,8 +6,8 @@ void UpgradeSlot::Authored(Fields& field) {
     field("btnUpgrade", btnUpgrade, Required);
     field("goFrameOn", goFrameOn, Required);
     field("goFrameOff", goFrameOff, Required);
-    field("upgradeSlotEffect", upgradeSlotEffect, Required);
-    field("upgradeSlotEffectObject", upgradeSlotEffectObject, Required);
+    field("upgradeSlotEffect", upgradeSlotEffect);
+    field("upgradeSlotEffectObject", upgradeSlotEffectObject);
 }
 
 void UpgradeSlot::OnCreate() {
@@ -16,13 +16,17 @@ void UpgradeSlot::OnCreate() {
 
 void UpgradeSlot::SetRequest(std::function<bool()> tryUpgrade) {
     request = std::move(tryUpgrade);
-    upgradeSlotEffectObject->SetActive(false);  // that of what this slot showed before
+    ShowEffect(false);  // that of what this slot showed before
 }
 
 // A purchase fills the list anew, and with it this slot: the request must outlive that, and the glow comes after it.
 void UpgradeSlot::TryUpgrade() {
     const auto asked = request;
-    if (asked && asked()) upgradeSlotEffectObject->SetActive(true);
+    if (asked && asked()) ShowEffect(true);
+}
+
+void UpgradeSlot::ShowEffect(bool isShown) {
+    if (upgradeSlotEffectObject) upgradeSlotEffectObject->SetActive(isShown);
 }
 
 void UpgradeSlot::SetMaxState(bool isMax) {

@@ -6,8 +6,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 
-// What one thing to improve looks like in every list of upgrades: a button that asks the game for the next step, and a
-// glow once it is bought.
+// What one thing to improve looks like in every list of upgrades: a button that asks the game for the next step, and
+// mostly a glow once it is bought.
 class UpgradeSlot : public Component {
 public:
     void Authored(Fields& field) override;
@@ -24,11 +24,12 @@ protected:
 
 private:
     void TryUpgrade();
+    void ShowEffect(bool isShown);
 
     Ref<Button> btnUpgrade;
     Ref<SceneObject> goFrameOn;
     Ref<SceneObject> goFrameOff;
-    Ref<SceneObject> upgradeSlotEffect;
+    Ref<SceneObject> upgradeSlotEffect;  // those of tools and dynamite have none
     Ref<SceneObject> upgradeSlotEffectObject;
 
     std::function<bool()> request;

@@ -72,7 +72,9 @@ protected:
 
     // Taps where the button is seen, whatever may lie over it.
     void Tap(const Button& button) {
-        const Vector2 place = button.Object().Find<Widget>()->Place().Center() * game->ui.PixelsPerUnit();
+        TapAt(button.Object().Find<Widget>()->Place().Center() * game->ui.PixelsPerUnit());
+    }
+    void TapAt(Vector2 place) {
         game->fingers.Begin(0, place);
         Play(0.1f);
         game->fingers.End(0, place);

@@ -1,0 +1,20 @@
+#include "screens/DynamiteUpgradeSlotUI.h"
+
+#include "data/DynamiteUpgradeData.h"
+#include "data/DynamiteUpgradeLevelData.h"
+#include "data/LocalizeTextKeyHelper.h"
+#include "save/UserCacheService.h"
+#include "shell/ResourceService.h"
+
+static const Registered<DynamiteUpgradeSlotUI> registered;
+
+void DynamiteUpgradeSlotUI::Open(const DynamiteUpgradeData& upgrade, std::function<bool()> tryUpgrade) {
+    const auto& resources = Service<ResourceService>();
+    SetRequest(std::move(tryUpgrade));
+    const int level = Service<UserCacheService>().GetDynamiteUpgradeLevel(upgrade.UpgradeType);
+    SetOpenState(UpgradeTexts{.Name = LocalizeTextKeyHelper::GetDynamiteUpgradeTypeKey(upgrade.UpgradeType)},
+                 resources.GetSprite("DynamiteUpgradeIcon", upgrade.IconKey),
+                 resources.TryGetDynamiteUpgradeLevelData(upgrade.UpgradeType, level),
+                 resources.TryGetDynamiteUpgradeLevelData(upgrade.UpgradeType, level + 1),
+                 [](float value) { return TextValue(value).Write("0.#"); });
+}

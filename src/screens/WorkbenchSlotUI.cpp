@@ -1,0 +1,36 @@
+#include "screens/WorkbenchSlotUI.h"
+
+#include "data/MineToolData.h"
+#include "data/MineToolDiggingPowerData.h"
+#include "data/MineToolDiggingSpeedData.h"
+#include "data/WorkbenchUpgradeType.h"
+#include "save/UserCacheService.h"
+#include "shell/ResourceService.h"
+
+static const Registered<WorkbenchSlotUI> registered;
+
+void WorkbenchSlotUI::Open(const MineToolData& tool, WorkbenchUpgradeType type, std::function<bool()> tryUpgrade) {
+    const auto& resources = Service<ResourceService>();
+    const auto& user = Service<UserCacheService>();
+    SetRequest(std::move(tryUpgrade));
+    if (type == WorkbenchUpgradeType::DiggingPower) {
+        const int level = user.GetMineToolDiggingPowerLevel(tool.ID);
+        Show("UI_TEXT_UPGRADE_DIGGING_POWER", tool.DiggingPowerIcon,
+             resources.TryGetMineToolDiggingPowerData(tool.ID, level),
+             resources.TryGetMineToolDiggingPowerData(tool.ID, level + 1));
+    } else {
+        const int level = user.GetMineToolDiggingSpeedLevel(tool.ID);
+        Show("UI_TEXT_UPGRADE_DIGGING_SPEED", tool.DiggingSpeedIcon,
+             resources.TryGetMineToolDiggingSpeedData(tool.ID, level),
+             resources.TryGetMineToolDiggingSpeedData(tool.ID, level + 1));
+    }
+}
+
+// The tables of tools have each price in the row that it leads to.
+template <class Level>
+void WorkbenchSlotUI::Show(const char* nameKey, const std::string& icon, const Level* now, const Level* next) {
+    Level offered = now ? *now : Level();
+    if (next) offered.Cost = next->Cost, offered.CostSP = next->CostSP;
+    SetOpenState(UpgradeTexts{.Name = nameKey}, Service<ResourceService>().GetSprite("MineToolIcon", icon),
+                 now ? &offered : nullptr, next, [](auto value) { return TextValue(value).Write("0.##"); });
+}

@@ -1,0 +1,64 @@
+#include "screens/WorkbenchUIPresenter.h"
+
+#include "data/LocalizeTextKeyHelper.h"
+#include "data/MineToolData.h"
+#include "data/WorkbenchUpgradeType.h"
+#include "engine/ui/Texts.h"
+#include "ingame/contract/GuidanceEvents.h"
+#include "save/UserCacheService.h"
+#include "screens/ToastMessageUIPresenter.h"
+#include "screens/WorkbenchSlotUI.h"
+#include "shell/ResourceService.h"
+#include "shell/UIService.h"
+
+static const Registered<WorkbenchUIView> registeredView;
+static const Registered<WorkbenchUIPresenter> registered;
+
+MineToolType WorkbenchUIModel::InitialToolType() const {
+    return initialTool == MineToolType::None || !IsDefined(initialTool) ? MineToolType::Pickaxe : initialTool;
+}
+
+void WorkbenchUIView::Authored(Fields& field) {
+    UpgradePopupView::Authored(field);
+    AuthorToolFields(field, "textMineToolType", {"blockingPickaxe", "blockingHammer", "blockingDrill"});
+    field("workbenchScrollView", list, Required);
+}
+
+void WorkbenchUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
+    model = std::dynamic_pointer_cast<WorkbenchUIModel>(std::move(newModel));
+    if (!model) return;
+    SlideIn();
+    SetFocusedToolType(model->InitialToolType());
+}
+
+bool WorkbenchUIPresenter::IsMarked(const MineToolData& tool) const {
+    return !Service<UserCacheService>().IsMineToolUnlocked(tool.ID);
+}
+
+void WorkbenchUIPresenter::PressTab(MineToolType type) {
+    const MineToolData* tool = Service<ResourceService>().GetMineToolData(type);
+    if (tool && !IsMarked(*tool)) return SetFocusedToolType(type);
+    const std::string name = Service<Texts>().Say(LocalizeTextKeyHelper::GetMineToolTypeKey(type));
+    Service<UIService>().Open<ToastMessageUIPresenter>(
+        UIType::ToastMessageUI,
+        std::make_shared<ToastMessageUIModel>("UI_TEXT_MINE_TOOL_UNCLOK_TOAST_MESSAGE", std::vector<TextValue>{name}));
+}
+
+void WorkbenchUIPresenter::ShowTool(const MineToolData& tool) {
+    List().Show(2, [this, &tool](SceneObject& cell, int row) {
+        const auto type = row == 0 ? WorkbenchUpgradeType::DiggingPower : WorkbenchUpgradeType::DiggingSpeed;
+        cell.Find<WorkbenchSlotUI>()->Open(tool, type, [this, type, id = tool.ID] {
+            if (!model) return false;
+            const auto& game = model->Game();
+            return type == WorkbenchUpgradeType::DiggingPower ? game.TryUpgradeDiggingPower(id)
+                                                              : game.TryUpgradeDiggingSpeed(id);
+        });
+    });
+}
+
+// The event comes last: whoever hears it may open the popup again.
+void WorkbenchUIPresenter::Close() {
+    const auto closed = std::exchange(model, nullptr);
+    SlideOut();
+    if (closed) closed->Game().SendInGameEvent(UIEvent(UIEventType::CloseWorkbench));
+}

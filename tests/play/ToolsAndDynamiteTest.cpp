@@ -1,0 +1,113 @@
+#include "PlayTest.h"
+#include "data/ContentsUnlockType.h"
+#include "data/DynamiteUpgradeType.h"
+#include "data/MineToolType.h"
+#include "data/PlaceType.h"
+#include "data/UserProgressRecordType.h"
+#include "goods/Dynamite.h"
+#include "ingame/contract/GuidanceCommands.h"
+#include "ingame/contract/MineCommands.h"
+#include "ingame/contract/TownCommands.h"
+#include "mine/DynamiteBox.h"
+#include "mine/TeleportCave.h"
+#include "screens/DynamiteUpgradeUIPresenter.h"
+#include "screens/InGameUIPresenter.h"
+#include "screens/MineToolUIPresenter.h"
+#include "screens/WorkbenchUIPresenter.h"
+#include "shop/Workbench.h"
+
+class ToolsAndDynamiteTest : public PlayTest {
+protected:
+    template <class Command, class... Arguments> void Request(Arguments... arguments) {
+        Phase().RequestInGameCommand(std::make_shared<Command>(arguments...));
+        Play(2);
+    }
+    // A button over something in the world.
+    void TapInWorld(const Widget& button) {
+        const Vector3 place = button.Object().FindInParents<Board>()->Object().WorldPosition();
+        TapAt(*game->ui.PointOf(place) * game->ui.PixelsPerUnit());
+    }
+    template <class View> const View& Opened(UIType popup) const {
+        EXPECT_TRUE(game->bootstrap->ui.IsOpen(popup));
+        return *game->bootstrap->ui.Get<UIPresenterBase>(popup)->Object().Find<View>();
+    }
+    static const Button& Offer(const UpgradePopupView& popup, int row) {
+        return *popup.list->CellOf(row)->FindInChildren<Button>().at(0);
+    }
+};
+
+TEST_F(ToolsAndDynamiteTest, AtTheWorkbenchThePickaxeGetsBetterForGood) {
+    Request<UnlockMineToolCommand>(MineToolType::Pickaxe);
+    Request<BuildWorkbenchCommand>();
+    User().AddGold(80);
+    const Workbench& bench = *World().FindFurniture<Workbench>(PlaceType::Workbench);
+    World().Player->TeleportTo(bench.Object().WorldPosition() + Vector3{1.5f, 0, -1.2f}, {});
+    Play(1);
+    TapInWorld(bench.ButtonRect());
+    const auto& popup = Opened<WorkbenchUIView>(UIType::PopupWorkbenchUI);
+    Tap(Offer(popup, 0));
+    Tap(Offer(popup, 0));
+    EXPECT_EQ(User().GetMineToolDiggingPowerLevel(1), 2) << "the second one is too dear";
+    EXPECT_EQ(User().GetGold(), 0);
+    Tap(*popup.btnClose);
+    EXPECT_FALSE(game->bootstrap->ui.IsOpen(UIType::PopupWorkbenchUI));
+
+    Quit();
+    Start();
+    EXPECT_EQ(User().GetMineToolDiggingPowerLevel(1), 2);
+}
+
+TEST_F(ToolsAndDynamiteTest, TheMinerChangesHisToolInItsMenu) {
+    Request<UnlockMineToolCommand>(MineToolType::Pickaxe);
+    Request<UnlockMineToolCommand>(MineToolType::Hammer);
+    Request<ContentsUnlockCommand>(ContentsUnlockType::MineTool);
+    Tap(*game->bootstrap->ui.Get<InGameUIPresenter>(UIType::InGameUI)->View().mineTool.button);
+    const auto& popup = Opened<MineToolUIView>(UIType::PopupMineToolUI);
+    Tap(*popup.tabs[1].button);
+    Tap(*popup.btnEquip);
+    Tap(*popup.btnClose);
+    Quit();
+    Start();
+    EXPECT_EQ(User().GetEquippedMineToolID(), 2);
+}
+
+TEST_F(ToolsAndDynamiteTest, DynamiteFromTheBoxBreaksTheRocksAroundIt) {
+    MineLayout& mine = *World().GetMineLayout(MineType::Bronze);
+    const TeleportCave& cave = World().Town->GetTeleport(MineType::Bronze);
+    Request<BuildDynamiteBoxCommand>(OreType::Bronze, 1);
+    WalkTo(cave.Out().WorldPosition());
+    const auto isInMine = [&] { return Phase().CurrentPlaygroundType() == PlaygroundType::UnGround_Bronze; };
+    WalkTo(cave.Beacon().Object().WorldPosition(), 10, isInMine);
+    ASSERT_TRUE(PlayUntil(10, isInMine));
+    Play(3);
+    Request<RefillDynamiteStockCommand>();
+    EXPECT_EQ(mine.DynamiteStock().CurrentStock(), 2);
+
+    const DynamiteBox& box = *mine.GetRoom(1)->GetDynamiteBox();
+    User().AddGold(2000);
+    User().AddSpecialOre(3);
+    World().Player->TeleportTo(box.Object().WorldPosition() + Vector3{1.6f, 0, -1.6f}, {});
+    Play(1);
+    TapInWorld(box.ButtonRect());
+    const auto& popup = Opened<DynamiteUpgradeUIView>(UIType::PopupDynamiteUpgradeUI);
+    Tap(Offer(popup, 2));
+    EXPECT_EQ(mine.DynamiteStock().GetStockCapacity(), 3);
+    Tap(*popup.btnClose);
+
+    WalkTo(box.Object().WorldPosition() + Vector3{0, 0, -0.9f}, 5,
+           [&] { return mine.DynamiteStock().CurrentStock() < 2; });
+    ASSERT_EQ(mine.DynamiteStock().CurrentStock(), 1) << "he has one in his hand";
+    const int rocks = User().GetValidRocksCount(MineType::Bronze, 0);
+    WalkTo(mine.GetRoom(1)->TryGetNearestMineableRock(Miner())->WorldPosition(), 4);
+    EXPECT_TRUE(
+        PlayUntil(10, [&] { return User().GetUserProgressRecord(UserProgressRecordType::DynamiteExplodedCount) > 0; }));
+    Play(2);
+    EXPECT_LT(User().GetValidRocksCount(MineType::Bronze, 0), rocks);
+
+    const int left = mine.DynamiteStock().CurrentStock();
+    Quit();
+    Start();
+    const MineLayout& again = *World().GetMineLayout(MineType::Bronze);
+    EXPECT_TRUE(again.GetRoom(1)->GetDynamiteBox()->IsOpen());
+    EXPECT_EQ(User().GetDynamiteBoxStock(MineType::Bronze), left);
+}
