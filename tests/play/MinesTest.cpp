@@ -19,6 +19,18 @@ protected:
         World().Player->TeleportTo(Cave().Out().WorldPosition(), {});
         return GoThrough(Cave(), playground);
     }
+    // Whatever the game still does when it ends, the player finds what was saved before.
+    void Crash() {
+        game->bootstrap->userCache.WaitUntilSaved();
+        const TempFolder saved;
+        const auto copy = [](const auto& from, const auto& to) {
+            std::filesystem::remove_all(to);
+            std::filesystem::copy(from, to, std::filesystem::copy_options::recursive);
+        };
+        copy(folder.path, saved.path);
+        game.reset();
+        copy(saved.path, folder.path);
+    }
     bool GoHome() { return GoThrough(*Mine().GetTeleportExit(1), PlaygroundType::OnGround); }
 };
 
@@ -46,6 +58,23 @@ TEST_P(MinesTest, OreRidesToTheTownInTheCart) {
 
     ASSERT_TRUE(GoHome());
     EXPECT_LT((Miner() - Cave().Out().WorldPosition()).Length(), 0.3f);
+}
+
+TEST_P(MinesTest, ACrashLosesNoOre) {
+    const auto lying = [&] { return User().GetDroppedOres(type, 0); };
+    Phase().RequestInGameCommand(std::make_shared<UnlockMineCommand>(ore));
+    Play(2);
+    ASSERT_TRUE(GoIn());
+    Mine().BreakFirstUnclearedRoomRocks();
+    Play(100);  // by then, all that has changed is saved
+    const std::size_t all = lying().Size();
+    WalkTo(Mine().GetRoom(1)->ContainerCreatePoint());
+    EXPECT_LT(lying().Size(), all);  // some are in his backpack
+    Play(100);
+
+    Crash();
+    Start();
+    EXPECT_EQ(lying().Size(), all);
 }
 
 INSTANTIATE_TEST_SUITE_P(AllThree, MinesTest, testing::Values(OreType::Bronze, OreType::Silver, OreType::Gold),
