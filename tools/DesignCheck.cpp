@@ -178,6 +178,7 @@ private:
         for (int number = 1; number <= roomCount; ++number) {
             const MineRoomDesignData& room = design.Rooms[number - 1];
             const std::string place = ToText(mine) + " mine, room " + std::to_string(number) + ": ";
+            CheckShape(room, number, place);
             for (const MineRockDesignData& rock : room.Rocks)
                 Need(sheets.GetSingle<RockData>(rock.RockDataID),
                      place + "no RockData " + std::to_string(rock.RockDataID));
@@ -192,6 +193,17 @@ private:
                 Need(pad && pads.contains(*pad), place + "the pad for " + std::string(name) + " has no price");
             }
         }
+    }
+
+    // A room that could not be entered, left or crossed by the cart
+    void CheckShape(const MineRoomDesignData& room, int number, const std::string& place) {
+        Need(number <= MineLayoutDesignData::MaxSupportedRoomCount, place + "there are no places and pads for it");
+        Need(room.EntranceDoorPlaced == (number > 1), place + "all rooms but the first begin with a door");
+        Need(room.EntranceDoorX >= 0 && room.EntranceDoorX < room.Columns, place + "the door is outside");
+        Need(room.TeleportCaveY >= 0 && room.TeleportCaveY < room.Rows, place + "the way out is outside");
+        Need(room.RailPoints.size() >= 2, place + "rails need at least two points");
+        for (const MineRailPointDesignData& point : room.RailPoints)
+            Need(point.Grid.x < room.Columns && point.Grid.y < room.Rows, place + "the rails leave it");
     }
 
     static SheetDataContainer LoadTables(const std::filesystem::path& folder, const SheetLog& log) {
