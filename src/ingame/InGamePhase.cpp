@@ -200,13 +200,12 @@ void InGamePhase::UpdateMineFocusRoom() {
         auto& visuals = parts.scene.services.Get<Visuals>();
         visuals.light.fogMiddle = visuals.camera.placement.Point({0, 0, visuals.camera.distance});
     }
-    if (room == mineFocusRoomNo) return;
-    mineFocusRoomNo = room;
-    guideFocus.Refresh();  // from here, the way to the same thing may be another one
-    if (!mine) return;
-    screens.NotifyMineRoomChanged(room);
+    if (room != std::exchange(mineFocusRoomNo, room)) {
+        guideFocus.Refresh();  // from here, the way to the same thing may be another one
+        if (mine) screens.NotifyMineRoomChanged(room);
+    }
     const double now = parts.scene.Time().realNow;
-    if (now - lastMineFocusChange < mineFocusChangeCooldown) return;
+    if (!mine || room == mine->FocusRoomNo() || now - lastMineFocusChange < mineFocusChangeCooldown) return;
     lastMineFocusChange = now;
     mine->SetFocusRoom(room);
 }

@@ -72,6 +72,7 @@ public:
 
     // Where the miner is. Filling the next rooms goes on for a few frames.
     void SetFocusRoom(int roomNo);
+    int FocusRoomNo() const { return focusRoomNo; }  // -1: he is not in this mine
     Task<> PrepareFocusRoomsAsync(int roomNo);  // before he comes: fills the pools first
     void ReleaseAllRoomVisuals();               // he has left
 

@@ -77,5 +77,16 @@ TEST_P(MinesTest, ACrashLosesNoOre) {
     EXPECT_EQ(lying().Size(), all);
 }
 
+TEST_P(MinesTest, WhoTurnsBackAtOnceFindsNoRoomEmpty) {
+    Phase().RequestInGameCommand(std::make_shared<UnlockMineCommand>(ore));
+    Play(2);
+    ASSERT_TRUE(GoIn());
+    for (const int roomNo : {2, 3, 2}) {
+        World().Player->TeleportTo(Mine().GetRoom(roomNo)->ContainerCreatePoint(), {});
+        Play(roomNo == 3 ? 0.5f : 5);
+    }
+    EXPECT_TRUE(Mine().GetRoom(1)->IsLoaded() && Mine().GetRoom(3)->IsLoaded());
+}
+
 INSTANTIATE_TEST_SUITE_P(AllThree, MinesTest, testing::Values(OreType::Bronze, OreType::Silver, OreType::Gold),
                          [](const auto& mine) { return ToText(mine.param); });
