@@ -6,23 +6,23 @@
 #include "player/PlayerVisual.h"
 
 // Each is compared by its address, so there is only one of each.
-static const char* const idle = "Player_IDLE";
-static const char* const carryIdle = "CarrierWorker_Carry_Idle";
-static const char* const walk = "Player_Walk";
-static const char* const run = "Player_Run";
-static const char* const carryMove = "Player_Carry_Fast";
-static const char* const making = "BlackSmithWorker_Hammer";
-static const char* const receipt = "ReceptionWorker_Clean";
-static const char* const repair = "RepairWorker";
-static const char* const pickaxe = "Player_Pickaxe";
-static const char* const pickaxeFirst = "Player_Pickaxe_First";
-static const char* const hammer = "Player_Hammer";
-static const char* const hammerWalk = "Player_Hammer_Walk";
-static const char* const drill = "Player_Drill";
-static const char* const drillWalk = "Player_Drill_Walk";
-static const char* const dynamiteIdle = "Player_Dynamite_Idle";
-static const char* const dynamiteMove = "Player_Dynamite_Move";
-static const char* const dynamiteInstall = "Player_Dynamite_Install";
+static const std::string idle = "Player_IDLE";
+static const std::string carryIdle = "CarrierWorker_Carry_Idle";
+static const std::string walk = "Player_Walk";
+static const std::string run = "Player_Run";
+static const std::string carryMove = "Player_Carry_Fast";
+static const std::string making = "BlackSmithWorker_Hammer";
+static const std::string receipt = "ReceptionWorker_Clean";
+static const std::string repair = "RepairWorker";
+static const std::string pickaxe = "Player_Pickaxe";
+static const std::string pickaxeFirst = "Player_Pickaxe_First";
+static const std::string hammer = "Player_Hammer";
+static const std::string hammerWalk = "Player_Hammer_Walk";
+static const std::string drill = "Player_Drill";
+static const std::string drillWalk = "Player_Drill_Walk";
+static const std::string dynamiteIdle = "Player_Dynamite_Idle";
+static const std::string dynamiteMove = "Player_Dynamite_Move";
+static const std::string dynamiteInstall = "Player_Dynamite_Install";
 
 PlayerAnimation::PlayerAnimation(PlayerVisual& visual, std::function<bool()> hasCarryObject,
                                  std::function<MineToolType()> getMineToolType)
@@ -48,9 +48,9 @@ void PlayerAnimation::StopHitStop() {
     hitStopTimer = 0;
 }
 
-const char* PlayerAnimation::MoveState() const { return isMoveSpeedBuffActive ? run : walk; }
+const std::string& PlayerAnimation::MoveState() const { return isMoveSpeedBuffActive ? run : walk; }
 
-const char* PlayerAnimation::MineToolState(bool isFirstStrike) const {
+const std::string& PlayerAnimation::MineToolState(bool isFirstStrike) const {
     switch (getMineToolType()) {
         case MineToolType::Hammer: return hammer;
         case MineToolType::Drill: return drill;
@@ -79,21 +79,22 @@ void PlayerAnimation::PlayMineLocomotion(bool isMoving) {
 }
 
 void PlayerAnimation::PlayDynamiteInstall(float castDuration) {
-    if (currentAnim == dynamiteInstall) return;
+    if (currentAnim == &dynamiteInstall) return;
     animator.stateSpeeds[dynamiteInstall] = castDuration > 0 ? animator.LengthOf(dynamiteInstall) / castDuration : 1;
     Play(dynamiteInstall);
 }
 
 void PlayerAnimation::PlayMineTool(bool isFirstStrike, float swingsPerSecond) {
-    const char* state = MineToolState(isFirstStrike);
-    if (state == currentAnim && swingsPerSecond == currentSwingsPerSecond) return;
+    const std::string& state = MineToolState(isFirstStrike);
+    if (&state == currentAnim && swingsPerSecond == currentSwingsPerSecond) return;
     currentSwingsPerSecond = swingsPerSecond;
     Start(state);
     animator.stateSpeeds[state] = animator.LengthOf(state) * swingsPerSecond;
 }
 
 void PlayerAnimation::SetMoveSpeed(float value) {
-    for (const char* state : {walk, run, carryMove, hammerWalk, drillWalk, dynamiteMove}) animator.stateSpeeds[state] = value;
+    for (const std::string* state : {&walk, &run, &carryMove, &hammerWalk, &drillWalk, &dynamiteMove})
+        animator.stateSpeeds[*state] = value;
 }
 
 void PlayerAnimation::PlayBrannicEffect() {
@@ -102,24 +103,24 @@ void PlayerAnimation::PlayBrannicEffect() {
     sparks.SetActive(true);
 }
 
-void PlayerAnimation::Play(const char* state) {
-    if (state == currentAnim) return;
+void PlayerAnimation::Play(const std::string& state) {
+    if (&state == currentAnim) return;
     using enum PlayerVisual::HeldHammer;
-    visual.ShowHammer(state == making ? BlackSmith : state == repair ? Repair : None);
+    visual.ShowHammer(&state == &making ? BlackSmith : &state == &repair ? Repair : None);
     Start(state);
 }
 
-void PlayerAnimation::Start(const char* state) {
-    if (state == currentAnim) return;
+void PlayerAnimation::Start(const std::string& state) {
+    if (&state == currentAnim) return;
     const bool isSameTool =
-        (state == hammer && currentAnim == hammerWalk) || (state == hammerWalk && currentAnim == hammer);
-    animator.Play(state, isSameTool ? 0.1f * animator.LengthOf(currentAnim) : 0);
-    currentAnim = state;
+        (&state == &hammer && currentAnim == &hammerWalk) || (&state == &hammerWalk && currentAnim == &hammer);
+    animator.Play(state, isSameTool ? 0.1f * animator.LengthOf(*currentAnim) : 0);
+    currentAnim = &state;
 }
 
 bool PlayerAnimation::TryConsumeInstallCycle() { return TryConsumeCycleCompleted(dynamiteInstall); }
 
-bool PlayerAnimation::TryConsumeCycleCompleted(const char* state) {
+bool PlayerAnimation::TryConsumeCycleCompleted(const std::string& state) {
     if (animator.State() != state) {
         cyclePrevProgress = 0;
         return false;

@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include <string>
 
 #include "data/MineToolType.h"
 
@@ -41,18 +42,18 @@ public:
     bool isMoveSpeedBuffActive = false;  // he runs
 
 private:
-    const char* MoveState() const;
-    const char* MineToolState(bool isFirstStrike) const;
-    void Play(const char* state);
-    void Start(const char* state);
-    bool TryConsumeCycleCompleted(const char* state);
+    const std::string& MoveState() const;
+    const std::string& MineToolState(bool isFirstStrike) const;
+    void Play(const std::string& state);
+    void Start(const std::string& state);
+    bool TryConsumeCycleCompleted(const std::string& state);
 
     PlayerVisual& visual;
     Animator& animator;
     std::function<bool()> hasCarryObject;
     std::function<MineToolType()> getMineToolType;
 
-    const char* currentAnim = nullptr;  // the last one asked for
+    const std::string* currentAnim = nullptr;  // the last one asked for
     float hitStopTimer = 0;
     float currentSwingsPerSecond = 0;
     float cyclePrevProgress = 0;
