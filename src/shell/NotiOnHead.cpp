@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/graphics/Visuals.h"
-
 static const Registered<NotiOnHead> registered;
 
 void NotiOnHead::Authored(Fields& field) {
@@ -11,13 +9,8 @@ void NotiOnHead::Authored(Fields& field) {
     field("_cameraDepthOffset", cameraDepthOffset);
 }
 
-void NotiOnHead::OnLateFrame(float) {
-    const Board* board = cameraDepthOffset != 0 ? Object().FindInParents<Board>() : nullptr;
-    if (!board) return;
-    SceneObject& carrier = board->Object();
-    if (!basePosition) basePosition = carrier.Position();
-    carrier.SetWorldPosition(carrier.Parent()->World().Point(*basePosition) -
-                             Service<Visuals>().camera.placement.forward * cameraDepthOffset);
+void NotiOnHead::OnCreate() {
+    if (auto* board = Object().FindInParents<Board>()) board->nearer = cameraDepthOffset;
 }
 
 void NotiOnHead::SetOn() {

@@ -6,7 +6,7 @@
 class NotiOnHead final : public Component {
 public:
     void Authored(Fields& field) override;
-    void OnLateFrame(float) override;
+    void OnCreate() override;
 
     void SetActive(bool active) { active ? SetOn() : SetOff(); }
     void SetOn();
@@ -16,8 +16,7 @@ public:
 private:
     Task<> ScaleTo(float target);
 
-    float scaleDuration = 0.15f;          // s
-    float cameraDepthOffset = 0;          // m towards the camera
-    std::optional<Vector3> basePosition;  // of the board that carries it
+    float scaleDuration = 0.15f;  // s
+    float cameraDepthOffset = 0;  // m towards the camera
     Running motion;
 };
