@@ -131,8 +131,7 @@ static int Play(Options options) {
     else
         PlayHeadless(game, options);
     if (!options.picture.empty()) TakePicture(game, options);
-    game.Quit();
-    return 0;
+    return game.Quit() ? 0 : 1;
 }
 
 int main(int count, char** words) {

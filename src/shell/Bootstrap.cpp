@@ -43,7 +43,8 @@ Bootstrap::Bootstrap(Scene& scene, const BootstrapSetup& setup)
       userCache(resources, setup.saves, [&scene] { return scene.Time().utc; }),
       texts(scene.services.Get<Texts>()),
       statusNotify(scene, scene.services.Get<Texts>()),
-      poolWarmupPredictor(setup.makePredictor ? setup.makePredictor(resources, userCache) : std::make_unique<NoWarmup>()),
+      poolWarmupPredictor(setup.makePredictor ? setup.makePredictor(resources, userCache)
+                                              : std::make_unique<NoWarmup>()),
       ids(scene),
       phases(scene) {
     RegisterServices();
@@ -59,9 +60,9 @@ Bootstrap::Bootstrap(Scene& scene, const BootstrapSetup& setup)
 
 Bootstrap::~Bootstrap() = default;
 
-void Bootstrap::Quit() {
+bool Bootstrap::Quit() {
     userCache.SaveDiectly();
-    userCache.WaitUntilSaved();
+    return userCache.WaitUntilSaved();
 }
 
 void Bootstrap::RegisterServices() {

@@ -32,7 +32,7 @@ public:
 
     // The player looks elsewhere, and may never come back.
     void Pause() { userCache.SaveDiectly(); }
-    void Quit();
+    bool Quit();  // false: the disk refuses what was not saved yet
 
 private:
     struct Driver;
