@@ -13,6 +13,7 @@
 #include "ingame/BrannicManager.h"
 #include "ingame/InGameScreens.h"
 #include "ingame/OreTransfer.h"
+#include "ingame/PlaceShots.h"
 #include "ingame/Playgrounds.h"
 #include "ingame/Upgrades.h"
 #include "ingame/contract/GuidanceEvents.h"
@@ -35,13 +36,14 @@
 
 CommandExecutor::CommandExecutor(const InGameParts& parts, Playgrounds& playgrounds, CustomerManager& customers,
                                  InGameScreens& screens, Upgrades& upgrades, InGameSequenceManager& sequences,
-                                 GuideFocusManager& guideFocus, Ref<CameraFollow> camera)
+                                 PlaceShots& places, GuideFocusManager& guideFocus, Ref<CameraFollow> camera)
     : parts(parts),
       playgrounds(playgrounds),
       customers(customers),
       screens(screens),
       upgrades(upgrades),
       sequences(sequences),
+      places(places),
       guideFocus(guideFocus),
       camera(camera) {
     ListHandlers();
@@ -478,6 +480,7 @@ SceneObject* CommandExecutor::FocusTarget(PlaceType place, UnlockBeacon beacon) 
 }
 
 void CommandExecutor::FocusCamera(const CameraFocusCommand& command) {
+    if (places.TryShowDirectly(command)) return;
     if (SceneObject* target = FocusTarget(command.placeType, command.unlockBeacon)) sequences.Play(command, *target);
 }
 

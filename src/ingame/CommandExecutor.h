@@ -17,6 +17,7 @@ class CustomerManager;
 class GuideFocusManager;
 class InGameScreens;
 class InGameSequenceManager;
+class PlaceShots;
 class Playgrounds;
 class Upgrades;
 
@@ -25,7 +26,7 @@ class Upgrades;
 class CommandExecutor {
 public:
     CommandExecutor(const InGameParts& parts, Playgrounds& playgrounds, CustomerManager& customers,
-                    InGameScreens& screens, Upgrades& upgrades, InGameSequenceManager& sequences,
+                    InGameScreens& screens, Upgrades& upgrades, InGameSequenceManager& sequences, PlaceShots& places,
                     GuideFocusManager& guideFocus, Ref<CameraFollow> camera);
     ~CommandExecutor() { CleanUp(); }
 
@@ -111,6 +112,7 @@ private:
     InGameScreens& screens;
     Upgrades& upgrades;
     InGameSequenceManager& sequences;
+    PlaceShots& places;
     GuideFocusManager& guideFocus;
     Ref<CameraFollow> camera;
     std::unordered_map<std::type_index, Handler> handlers;

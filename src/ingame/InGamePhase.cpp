@@ -42,7 +42,7 @@ InGamePhase::InGamePhase(PhaseStateMachine& machine)
       camera(parts.resources.Get<CameraFollow>("MainCamera")),
       playgrounds(parts, screens, terrain, camera),
       places(parts, playgrounds, onboarding, guideFocus, camera),
-      commands(parts, playgrounds, customers, screens, upgrades, sequences, guideFocus, camera) {
+      commands(parts, playgrounds, customers, screens, upgrades, sequences, places, guideFocus, camera) {
     parts.scene.services.Register<InGameOrder>(*this);
     const GameConfig& config = *parts.design.GetGameConfig();
     camera->SetViewPreset(CameraViewType::TownFollow, config.townCameraViewPreset);

@@ -5,6 +5,7 @@
 #include "guide/OnboardingManager.h"
 #include "ingame/BrannicManager.h"
 #include "ingame/Playgrounds.h"
+#include "ingame/contract/CameraCommands.h"
 #include "ingame/contract/GuidanceEvents.h"
 #include "ingame/contract/InGameOrder.h"
 #include "save/UserCacheService.h"
@@ -30,6 +31,14 @@ void PlaceShots::ShowToDo() {
     if (!target) return;
     camera->PlayPingPong({.focusPoint = target, .useHoldZoom = true, .onComplete = BlockTouches()});
     parts.order.SendInGameEvent(CameraFocusEvent(CameraFocusEventType::FocusIn));
+}
+
+bool PlaceShots::TryShowDirectly(const CameraFocusCommand& command) {
+    if (!command.shortcutDirect || playgrounds.Current() == PlaygroundType::OnGround) return false;
+    SceneObject* place = parts.world.Town->GetPlaceObject(command.placeType);
+    if (const auto* pad = parts.world.Town->UnlockBeacons().Find(command.unlockBeacon)) place = &(*pad)->Object();
+    Show(place, parts.design.GetFocusDirectionSettings()->GuideQuest);
+    return place != nullptr;
 }
 
 void PlaceShots::Show(SceneObject* place, const FocusDirectionSettings::FocusParams& look) {

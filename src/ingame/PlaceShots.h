@@ -8,6 +8,7 @@ class GuideFocusManager;
 class OnboardingManager;
 class Playgrounds;
 class SceneObject;
+struct CameraFocusCommand;
 
 // Shows the player where something is that he asks for with a button of the HUD. In the town the camera flies there and
 // back; from a mine it jumps, behind the curtain.
@@ -21,6 +22,9 @@ public:
     void ShowOreStand();
     void ShowShop();
     void ShowToDo();  // what the guide's arrow points at, or the pad that has to be paid now
+
+    // For a quest's shortcut, and only from a mine to the town; otherwise false.
+    bool TryShowDirectly(const CameraFocusCommand& command);
 
 private:
     void Show(SceneObject* place, const FocusDirectionSettings::FocusParams& look);

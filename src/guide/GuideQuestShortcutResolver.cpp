@@ -1,0 +1,167 @@
+#include "guide/GuideQuestShortcutResolver.h"
+
+#include "ingame/contract/InGameConditions.h"
+
+using Shortcut = std::shared_ptr<const InGameShortcut>;
+
+template <class Kind, class... Values> static Shortcut Make(Values... values) {
+    return std::make_shared<Kind>(values...);
+}
+
+template <class Kind> static const Kind* As(const InGameCondition* condition) {
+    return dynamic_cast<const Kind*>(condition);
+}
+
+// One of three places, the first of which belongs to the enumeration's 0.
+template <class Kind> static PlaceType PlaceOf(PlaceType first, Kind kind) {
+    return static_cast<int>(kind) < 0 || !IsDefined(kind)
+               ? PlaceType::None
+               : static_cast<PlaceType>(static_cast<int>(first) + static_cast<int>(kind));
+}
+
+static Shortcut ShortcutTo(UIEventType action) {
+    switch (action) {
+        case UIEventType::OpenWeaponUpgrade:
+        case UIEventType::UpgradeEquipment: return Make<OpenWeaponUpgradeShortcut>();
+        case UIEventType::OpenPlayerUpgrade:
+        case UIEventType::UpgradePlayer: return Make<OpenPlayerUpgradeShortcut>();
+        case UIEventType::OpenWorkerUpgrade:
+        case UIEventType::UpgradeWorker: return Make<OpenWorkerUpgradeShortcut>();
+        case UIEventType::TrainingCenterButton: return Make<FocusPlaceShortcut>(PlaceType::Facility_TrainingCenter);
+        case UIEventType::OreStandButton: return Make<FocusPlaceShortcut>(PlaceType::OreStand_Bronze);
+        case UIEventType::ShopButton: return Make<FocusPlaceShortcut>(PlaceType::ExpansionArea);
+        case UIEventType::ActiveTrainingDummyRepairAlert: return Make<FocusRepairableTrainingDummyShortcut>();
+        default: return {};
+    }
+}
+
+static Shortcut ShortcutTo(UserProgressRecordType record) {
+    using enum UserProgressRecordType;
+    switch (record) {
+        case MineOrePickupCount:
+        case RockAttackCount:
+        case OreInsertedToContainerCount:
+        case RockBreakCount:
+        case OreContainerTransferCount:
+        case SpecialOreMinedAmount: return Make<FocusMineMiningTargetShortcut>();
+        case GoldBeaconCollectedGold: return Make<FocusNearestActiveGoldBeaconShortcut>();
+        case CheckoutCompleteCount: return Make<FocusPlaceShortcut>(PlaceType::Facility_CashCounter);
+        case TrainingDummyRepairCompleteCount: return Make<FocusRepairableTrainingDummyShortcut>();
+        case SpecialCustomerFullyCompletedCount:
+        case SpecialCustomerPartiallyCompletedCount: return Make<FocusSpecialCustomerShortcut>();
+        default: return {};
+    }
+}
+
+static Shortcut ShortcutTo(GuideQuestUpgradeScope scope) {
+    if (scope == GuideQuestUpgradeScope::Player) return Make<OpenPlayerUpgradeShortcut>();
+    if (scope == GuideQuestUpgradeScope::Worker) return Make<OpenWorkerUpgradeShortcut>();
+    return {};
+}
+
+static Shortcut ShortcutTo(const InGameCondition* condition) {
+    if (As<PlayerUpgradeLevelCondition>(condition)) return Make<OpenPlayerUpgradeShortcut>();
+    if (As<WorkerUpgradeLevelCondition>(condition)) return Make<OpenWorkerUpgradeShortcut>();
+    if (As<EquipmentUpgradeLevelCondition>(condition)) return Make<OpenWeaponUpgradeShortcut>();
+    if (const auto* tool = As<MineToolUpgradeLevelCondition>(condition))
+        return Make<OpenMineToolUpgradeShortcut>(tool->toolType);
+    if (const auto* upgrades = As<TotalUpgradeCountCondition>(condition)) return ShortcutTo(upgrades->scope);
+    if (const auto* facility = As<FacilityUpgradeLevelCondition>(condition))
+        return Make<FocusPlaceShortcut>(facility->place);
+    if (const auto* mine = As<MineEnterCountCondition>(condition))
+        return Make<FocusPlaceShortcut>(PlaceOf(PlaceType::Entrance_Bronze, mine->mineType));
+    if (const auto* shelf = As<DisplayStandProductDisplayCountCondition>(condition))
+        return Make<FocusDisplayStandShortcut>(shelf->productType);
+    if (const auto* forge = As<GuideQuestEquipmentActionCountCondition>(condition))
+        return Make<FocusPlaceShortcut>(PlaceOf(PlaceType::Workbench_Sword, forge->productType));
+    if (const auto* action = As<GuideQuestUiActionCountCondition>(condition)) return ShortcutTo(action->uiEventType);
+    if (const auto* place = As<PlaceStateCondition>(condition)) return Make<FocusPlaceShortcut>(place->placeType);
+    if (const auto* places = As<PlaceStateCountCondition>(condition))
+        return Make<FocusPlaceGroupShortcut>(places->group, PlaceStateCountCondition::RequiredPlaceState);
+    if (const auto* record = As<GuideQuestRecordCondition>(condition)) return ShortcutTo(record->recordType);
+    return {};
+}
+
+InGameShortcuts GuideQuestShortcutResolver::CreateDefaultShortcuts(const InGameCondition* condition) {
+    const Shortcut shortcut = ShortcutTo(condition);
+    return shortcut ? InGameShortcuts{shortcut} : InGameShortcuts();
+}
+
+// ---- titles
+
+// By number, from the first that has one.
+template <class Kind, std::size_t count>
+static std::string TitleOf(const char* const (&titles)[count], Kind kind, int first) {
+    const int index = static_cast<int>(kind) - first;
+    return index < 0 || index >= static_cast<int>(count) ? "" : titles[index];
+}
+
+static constexpr const char* recordTitles[] = {"PICK_UP_ORE",
+                                               "COMPLETE_CRAFT",
+                                               "ATTACK_ROCKS",
+                                               "LOAD_ORE_INTO_MINE_CART",
+                                               "BREAK_ROCKS",
+                                               "USE_MINE_CART",
+                                               "MINE_SPECIAL_ORE",
+                                               "EARN_GOLD",
+                                               "COMPLETE_CHECKOUT",
+                                               "REPAIR_DUMMY",
+                                               "COMPLETE_SPECIAL_CUSTOMER",
+                                               "PARTIAL_SPECIAL_CUSTOMER"};
+
+static constexpr const char* actionTitles[] = {"UI_CONFIRM_POPUP",
+                                               "UI_OPEN_WEAPON_UPGRADE",
+                                               "UI_UPGRADE_EQUIPMENT",
+                                               "UI_DUMMY_AREA_BUTTON",
+                                               "UI_OPEN_PLAYER_UPGRADE",
+                                               "UI_UPGRADE_PLAYER",
+                                               "UI_TO_DO_GUIDE_BUTTON",
+                                               "UI_ORE_STAND_BUTTON",
+                                               "UI_SHOP_BUTTON",
+                                               "UI_OPEN_WORKER_UPGRADE",
+                                               "UI_UPGRADE_WORKER",
+                                               "UI_OPEN_FACILITY_UPGRADE",
+                                               "UI_UPGRADE_FACILITY",
+                                               "UI_CLOSE_FACILITY_UPGRADE",
+                                               "UI_CLOSE_WEAPON_UPGRADE",
+                                               "UI_CLOSE_WORKER_UPGRADE",
+                                               "UI_OPEN_SPECIAL_CUSTOMER_NOTICE_POPUP",
+                                               "UI_CLOSE_SPECIAL_CUSTOMER_NOTICE_POPUP",
+                                               "UI_CLICK_TUTORIAL_GUIDE",
+                                               "UI_SHOW_BOTTOM_UI",
+                                               "UI_HIDE_BOTTOM_UI",
+                                               "UI_ACTIVE_DUMMY_REPAIR_ALERT"};
+
+static constexpr const char* upgradeTitles[] = {"UPGRADE_PLAYER", "UPGRADE_WORKER", "UPGRADE_FACILITY",
+                                                "UPGRADE_WEAPON", "UPGRADE"};
+
+static std::string TitleOf(const InGameCondition* condition) {
+    if (const auto* record = As<GuideQuestRecordCondition>(condition))
+        return TitleOf(recordTitles, record->recordType, 1);
+    if (As<PlayerLevelCondition>(condition)) return "REACH_PLAYER_LEVEL";
+    if (As<PlayerUpgradeLevelCondition>(condition)) return "UPGRADE_PLAYER";
+    if (As<WorkerUpgradeLevelCondition>(condition)) return "UPGRADE_WORKER";
+    if (As<FacilityUpgradeLevelCondition>(condition)) return "UPGRADE_FACILITY";
+    if (As<EquipmentUpgradeLevelCondition>(condition)) return "UPGRADE_WEAPON";
+    if (As<MineToolUpgradeLevelCondition>(condition)) return "UPGRADE_MINE_TOOL";
+    if (const auto* mine = As<MineEnterCountCondition>(condition))
+        return mine->accessType == GuideQuestMineAccessType::Exit ? "EXIT_MINE" : "ENTER_MINE";
+    if (As<CraftMaterialOrePutCountCondition>(condition)) return "PUT_ORE_ON_BRANNIC";
+    if (As<CraftOutputPickupCountCondition>(condition)) return "PICK_UP_CRAFT_OUTPUT";
+    if (As<DisplayStandProductDisplayCountCondition>(condition)) return "DISPLAY_CRAFT_OUTPUT";
+    if (const auto* action = As<GuideQuestUiActionCountCondition>(condition))
+        return TitleOf(actionTitles, action->uiEventType, 0);
+    if (const auto* upgrades = As<TotalUpgradeCountCondition>(condition))
+        return TitleOf(upgradeTitles, upgrades->scope, 0);
+    if (const auto* place = As<PlaceStateCondition>(condition))
+        return place->placeType == PlaceType::Entrance_Bronze_Room02 ? "UNLOCK_MINE_ENTRANCE" : "BUILD_PLACE";
+    if (const auto* places = As<PlaceStateCountCondition>(condition))
+        return places->group == GuideQuestPlaceGroup::TrainingDummies ? "BUILD_DUMMIES" : "BUILD_PLACE";
+    if (As<MineRoomRemainingRockAtMostCondition>(condition)) return "CLEAR_MINE_ROCKS";
+    return "";
+}
+
+std::string GuideQuestShortcutResolver::GetDefaultTitleKey(const InGameCondition* condition) {
+    const std::string title = TitleOf(condition);
+    return title.empty() ? "" : "UI_TEXT_GUIDE_" + title;
+}
