@@ -7,6 +7,7 @@
 #include "data/UnlockBeacon.h"
 #include "goods/Product.h"
 #include "mine/TeleportCave.h"
+#include "player/PlayerHolder.h"
 #include "save/UserCacheService.h"
 #include "shell/ResourceService.h"
 #include "shop/CashCounter.h"
@@ -66,9 +67,13 @@ void BrannicManager::CleanUp(ResourceService& resources) {
     for (const auto& mine : Mines) resources.Release(mine.Get());
     resources.Release(Town.Get());
 
+    if (Player) {
+        SceneObject& miner = Player->Transform().FindInParents<PlayerHolder>()->Object();
+        Player.reset();
+        miner.Destroy();  // the next game makes another one
+    }
     Town = {};
     Mines = {};
-    Player.reset();
     FurnitureBases.clear();
     Workers.clear();
     BeaconBases.clear();

@@ -204,6 +204,19 @@ TEST_F(RestartTest, NothingIsLostOrDoubledWhenThePowerFails) {
     }
 }
 
+// The phase ends and begins anew in the same program.
+TEST_F(RestartTest, TheWorldCanBeBuiltAgain) {
+    BuildTown();
+    for (int i = 0; i < 4; ++i) DoSomething();
+    const Belongings before = BelongingsIn(*game);
+    Phase().Exit();
+    Phase().Enter();
+    EXPECT_EQ(BelongingsIn(*game), before);
+    const auto miners = game->scene.Root().FindInChildren<PlayerActor>();
+    EXPECT_EQ(miners.size(), 1U);
+    DoSomething();
+}
+
 TEST_F(RestartTest, TheSameSeedGivesTheSameGame) {
     const auto play = [&] {
         BuildTown();
