@@ -4,9 +4,8 @@
 
 void MeasureStart(Figures& figures) {
     const double start = BestMicroseconds(3, [] {
-        Game game;
+        Game game({.data = {}, .begins = true});
         game.ui.SetScreen({1080, 1920});
-        game.screens.Create("TitleUI", game.ui.Root());
         game.Frame(1 / 60.0f);
         game.ui.ForEachSeen([](const Seen&) {});
     });

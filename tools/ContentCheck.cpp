@@ -16,17 +16,13 @@ namespace {
 class ContentCheck {
 public:
     std::vector<std::string> Run() {
-        game.scene.log = [this](const std::string& error) { faults.push_back(error); };
-        nowhere.SetActive(false);  // what is made there never comes to life
+        game.ReadContent([this](const std::string& fault) { Need(false, fault); });
         CheckCatalogue();
         CheckReferences();
-        CheckTemplates();
-        CheckScreens();
-        CheckLooks();
+        CheckSizes();
         CheckParts();
         CheckSounds();
         CheckTexts();
-        for (const std::string& fault : FindDesignFaults("content/journey")) Need(false, fault);
         return std::move(faults);
     }
 
@@ -97,34 +93,11 @@ private:
         }
     }
 
-    void CheckTemplates() {
-        for (const std::string& file : FilesIn("content/templates", ".json")) {
-            const std::string key = fs::relative(file, "content/templates").replace_extension();
-            Try(file, [&] { game.templates.Create(key, nowhere).Destroy(); });
-        }
-    }
-
-    void CheckScreens() {
-        for (const std::string& name : game.screens.Names())
-            Try(name, [&] { game.screens.Create(name, nowhere).Destroy(); });
-        // Pieces belong to the class of whoever uses them, so they can't be bound alone.
-        for (const std::string& file : FilesIn("content/screens/parts", ".json"))
-            Try(file, [&] { game.screens.Describe(fs::path(file).stem()); });
-    }
-
-    void CheckLooks() {
-        const std::set<std::string> noModels = {"clips", "colours", "materials", "sheets", "stages"};
-        for (const char* folder : {"content/models", "content/effects"}) {
-            for (const std::string& file : FilesIn(folder, ".txt")) {
-                const std::string name = fs::path(file).stem();
-                const bool isParticle = name.starts_with("Particle");
-                if (noModels.contains(name)) continue;
-                if (isParticle || folder == std::string("content/models"))
-                    Try(file, [&] { game.looks.Get(name); });
-                else
-                    Try(file, [&] { game.effects.Get(name); });
-            }
-        }
+    // A model can be too large to be drawn.
+    void CheckSizes() {
+        for (const std::string& file : FilesIn("content/models", ".txt"))
+            if (const std::string name = fs::path(file).stem(); std::isupper(name[0]))
+                Try(file, [&] { game.looks.Get(name); });
     }
 
     // Models have the parts, and bodies the motions, that classes look for.
@@ -198,9 +171,20 @@ private:
     std::vector<std::string> faults;
     std::set<std::string> keys;
     Game game;
-    SceneObject& nowhere = game.scene.Root().AddChild("Nowhere");
 };
 
 }  // namespace
 
-std::vector<std::string> FindContentFaults() { return ContentCheck().Run(); }
+std::vector<std::string> FindContentFaults() {
+    std::vector<std::string> faults;
+    const auto add = [&](auto find) {
+        try {
+            for (std::string& fault : find()) faults.push_back(std::move(fault));
+        } catch (const std::exception& error) {
+            faults.push_back(error.what());  // so damaged that nothing else can be looked at
+        }
+    };
+    add([] { return FindDesignFaults("content/journey"); });
+    add([] { return ContentCheck().Run(); });
+    return faults;
+}

@@ -4,13 +4,8 @@
 #include "ContentCheck.h"
 
 int main() {
-    try {
-        const std::vector<std::string> faults = FindContentFaults();
-        for (const std::string& fault : faults) std::cout << fault << '\n';
-        if (faults.empty()) std::cout << "Everything fits.\n";
-        return faults.empty() ? 0 : 1;
-    } catch (const std::exception& error) {
-        std::cout << error.what() << '\n';  // so damaged that the game does not start
-        return 1;
-    }
+    const std::vector<std::string> faults = FindContentFaults();
+    for (const std::string& fault : faults) std::cout << fault << '\n';
+    if (faults.empty()) std::cout << "Everything fits.\n";
+    return faults.empty() ? 0 : 1;
 }

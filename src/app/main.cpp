@@ -126,10 +126,14 @@ static int Play(Options options) {
                .machine = SystemInfoRecommendationInput::OfThisMachine(),
                .begins = true});
     game.scene.SetWallClock(Utc());
-    if (window)
-        PlayInWindow(game, options, *window);
-    else
-        PlayHeadless(game, options);
+    try {
+        window ? PlayInWindow(game, options, *window) : PlayHeadless(game, options);
+    } catch (const CannotGoOn&) {
+        throw;  // it has not even begun, so there is nothing to keep
+    } catch (...) {
+        game.Quit();  // nobody sees it any more, but it is whole
+        throw;
+    }
     if (!options.picture.empty()) TakePicture(game, options);
     return game.Quit() ? 0 : 1;
 }

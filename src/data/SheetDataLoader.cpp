@@ -54,10 +54,11 @@ SheetDataBoxes LoadSheets(const SheetDataLoadConfig& config, const ABTestValueCo
     SheetDataBoxes boxes;
     for (const EachSheetDataConfig& each : config.sheetDataConfigList) {
         const int variant = variants.ValueOf(each.tableName);
-        const CsvSheet sheet =
-            LoadCSV(each.tableName + (variant ? std::to_string(variant) : ""), config.isEncrypt, source);
+        const std::string file = each.tableName + (variant ? std::to_string(variant) : "");
+        const CsvSheet sheet = LoadCSV(file, config.isEncrypt, source);
         const auto parser = ParserOf(each.tableName);
-        auto box = parser ? parser(each, sheet, source.log) : nullptr;
+        auto box = parser ? parser(each, sheet, [&](const std::string& line) { source.log(file + ".csv: " + line); })
+                          : nullptr;
         if (boxes.Contains(each.tableName)) {
             source.log("SheetData 중복 : " + each.tableName);
         } else {

@@ -22,7 +22,12 @@ AssetCatalogue::AssetCatalogue(const std::filesystem::path& file) {
         std::getline(cells, label, '\t');
         std::getline(cells, files, '\t');
         entry.label = LabelIn(label);
-        if (files != "-") entry.file = "content/" + files;
+        std::istringstream names(files);
+        for (std::string name; names >> name && name != "-";) {
+            const std::filesystem::path answer = "content/" + name;
+            if (!exists(answer)) throw std::runtime_error("There is no " + answer.string() + ".");
+            if (entry.file.empty()) entry.file = answer;
+        }
         places.emplace(entry.key, entries.size());
         entries.push_back(std::move(entry));
     }

@@ -6,7 +6,7 @@
 // Hands on what the scene tells its components.
 struct Bootstrap::Driver final : Component {
     void OnStart() override {
-        if (makeInGamePhase) bootstrap->phases.Initialize(makeInGamePhase);
+        if (makeInGamePhase) Object().scene.MakeWhole([this] { bootstrap->phases.Initialize(makeInGamePhase); });
     }
     void OnFrame(float seconds) override {
         Object().scene.Guard([&] { bootstrap->phases.OnUpdate(seconds); });

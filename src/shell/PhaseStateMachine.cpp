@@ -21,5 +21,10 @@ void PhaseStateMachine::Register(std::unique_ptr<PhaseBase> phase) {
 void PhaseStateMachine::ChangePhase(std::type_index type) {
     const auto found = phases.find(type);
     if (found == phases.end()) throw std::logic_error("등록되지 않은 Phase: " + NameOf(type));
-    machine.ChangeState(found->second.get());
+    try {
+        scene.MakeWhole([&] { machine.ChangeState(found->second.get()); });
+    } catch (const CannotGoOn&) {
+        machine.SetCurrentState(nullptr);  // what did not begin must not end either: it would save half a world
+        throw;
+    }
 }

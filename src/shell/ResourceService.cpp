@@ -23,28 +23,20 @@ static std::string WithoutEnding(const std::string& key) {
     return key.ends_with(".prefab") ? key.substr(0, key.size() - 7) : key;
 }
 
-// With a table missing there would be no rocks, tools or prices, and the player's progress would be read as if nothing
-// in it were true. So the game doesn't even begin.
-static std::filesystem::path DesignFolder() {
-    const std::filesystem::path folder = "content/journey";
-    SheetDataLoadConfig tables;
-    ABTestValueConfig variants;
-    Fields::Load(tables, folder / "assets/SheetDataLoadConfig.json");
-    Fields::Load(variants, folder / "assets/ABTestValueConfig.json");
-    for (const EachSheetDataConfig& table : tables.sheetDataConfigList)
-        if (const auto file = folder / "sheets" / (table.tableName + ".csv"); !exists(file))
-            throw std::runtime_error("There is no " + file.string() + ".");
-    return folder;
-}
+// Without some of the rocks, tools or prices, the player's progress would be read and saved as if they had never been.
+// So the game doesn't even begin.
+[[noreturn]] static void Refuse(const std::string& fault) { throw std::runtime_error(fault); }
 
 ResourceService::ResourceService(Scene& scene)
-    : DesignData(DesignFolder(), [&scene](const std::string& line) { scene.log(line); }),
+    : DesignData("content/journey", Refuse),
       scene(scene),
       templates(scene.services.Get<Templates>()),
       screens(scene.services.Get<ScreenTemplates>()),
       catalogue("content/catalogue/catalogue.tsv") {
-    for (const char* ore : oreKeys)
-        if (templates.Has(ore)) templates.SetShelfSize(ore, orePoolSize);
+    for (const AssetCatalogue::Entry* entry : catalogue.OfKind("template"))
+        if (const std::string name = WithoutEnding(entry->key); !templates.Has(name))
+            Refuse("There is no content/templates/" + name + ".json.");
+    for (const char* ore : oreKeys) templates.SetShelfSize(ore, orePoolSize);
 }
 
 ResourceService::~ResourceService() = default;

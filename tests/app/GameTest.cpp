@@ -8,19 +8,26 @@
 
 namespace fs = std::filesystem;
 
-// A copy of the content in which one file is missing, for as long as this lives.
-class ContentWithout {
+// A copy of the content in which one file is not as it should be, for as long as this lives.
+class DamagedContent {
 public:
-    explicit ContentWithout(const fs::path& file) {
+    // `to` instead of `from`. Without `from`, the file is missing; without `to`, it ends there.
+    DamagedContent(const fs::path& file, const std::string& from, const std::string& to) {
+        const fs::path part = "content" / *std::next(file.begin());
         fs::create_directories(folder.path / "content");
         for (const auto& entry : fs::directory_iterator("content"))
-            if (entry.path() != "content/journey")
-                fs::create_symlink(fs::absolute(entry.path()), folder.path / entry.path());
-        fs::copy("content/journey", folder.path / "content/journey", fs::copy_options::recursive);
-        fs::remove(folder.path / file);
+            if (entry.path() != part) fs::create_symlink(fs::absolute(entry.path()), folder.path / entry.path());
+        fs::copy(part, folder.path / part, fs::copy_options::recursive);
+        std::string text = ReadFile(file).value();
+        const std::size_t place = text.find(from);
+        if (place == text.npos) throw std::logic_error(file.string() + " has no " + from);
+        if (from.empty())
+            fs::remove(folder.path / file);
+        else
+            WriteFile(folder.path / file, text.replace(place, to.empty() ? text.npos : from.size(), to));
         fs::current_path(folder.path);
     }
-    ~ContentWithout() { fs::current_path(usual); }
+    ~DamagedContent() { fs::current_path(usual); }
 
 private:
     const fs::path usual = fs::current_path();
@@ -52,20 +59,41 @@ TEST(GameTest, WhatThePlayerOwnsIsThereAtTheNextStart) {
     EXPECT_EQ(game.bootstrap->sound.SoundEffectVolume(), 1);
 }
 
-TEST(GameTest, WithoutATableItDoesNotBeginAndTouchesNothingOfThePlayers) {
+TEST(GameTest, WithDamagedContentItDoesNotBeginAndTouchesNothingOfThePlayers) {
     const TempFolder folder;
     const GameSetup setup = {.data = folder.path, .begins = true};
     Game(setup).Quit();
     const auto files = FilesIn(folder.path);
     ASSERT_FALSE(files.empty());
 
-    const fs::path table = "content/journey/sheets/RockData.csv";
-    const ContentWithout content(table);
-    try {
-        Game game(setup);
-        FAIL() << "it began";
-    } catch (const std::runtime_error& error) {
-        EXPECT_EQ(error.what(), "There is no " + table.string() + ".");
+    const struct {
+        std::string file, from, to, error;
+    } cases[] = {
+        {"content/journey/sheets/RockData.csv", "", "", "CSV file not found in Resources: RockData"},
+        {"content/journey/sheets/RockData.csv", "\n1012,", "", "content/journey/sheets/RockData.csv is cut off"},
+        {"content/journey/sheets/RockData.csv", "\n1012,", "\nx,", "RockData.csv: [CSV 파싱 실패] Key 'ID' 값 'x'"},
+        {"content/journey/assets/Data/GameConfig.json", "{", "[", "content/journey/assets/Data/GameConfig.json: "},
+        {"content/templates/Ore/Ore.json", "", "", "There is no content/templates/Ore/Ore.json."},
+        {"content/templates/Ore/Ore.json", "\"type\": \"Ore\"", "\"type\": \"Oer\"",
+         "content/templates/Ore/Ore.json: there is no class Oer"},
+        {"content/models/Tree.txt", "box", "bxo", "content/models/Tree.txt, line 2: there is no shape bxo"},
+        {"content/screens/InGameUI.json", "\"size\": [", "\"size\": [null, ", "content/screens/InGameUI.json: "},
+        {"content/icons/Mark/Close.svg", "width", "with", "content/icons/Mark/Close.svg doesn't say its width"},
+        {"content/sound/Hit_Rock.ogg", "", "", "There is no content/sound/Hit_Rock.ogg."},
+        // This shows when the world is made, behind the title.
+        {"content/town/town.json", "\"terrain\"", "\"terrian\"",
+         "content/town/town.json: town requires a bound terrain"},
+    };
+    for (const auto& [file, from, to, error] : cases) {
+        const DamagedContent content(file, from, to);
+        std::string said = "it began";
+        try {
+            Game game(setup);
+            for (int i = 0; i < 3 * 60; ++i) game.Frame(1 / 60.0f);
+        } catch (const std::exception& refusal) {
+            said = refusal.what();
+        }
+        EXPECT_NE(said.find(error), said.npos) << file << ": " << said;
+        EXPECT_TRUE(FilesIn(folder.path) == files) << file;
     }
-    EXPECT_EQ(FilesIn(folder.path), files);
 }

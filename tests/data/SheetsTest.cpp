@@ -66,22 +66,24 @@ TEST_F(SheetsTest, LeavesOutBadRowsAndSaysWhy) {
     EXPECT_EQ(sheets.GetAll<HandProductData>().size(), 2u);
     EXPECT_EQ(sheets.GetSingle<HandProductData>(2)->ProductType, ProductType::None);
     EXPECT_EQ(sheets.GetSingle<HandProductData>(4)->ProductType, ProductType::Sword);
-    EXPECT_EQ(log, (Lines{
-                       "[CSV 파싱 실패] Key 'ID' 값 'abc' → int 변환 불가. 데이터: [ID, abc], [ProductType, Sword], "
-                       "[OreType, Nonsense]",
-                       "CSV Parse Error : 0",
-                       "[CSV 파싱 실패] Key 'ProductType' 값 'sword' → 유효하지 않은 Enum 값. 데이터: [ID, 1], "
-                       "[ProductType, sword], [OreType, Gold]",
-                       "CSV Parse Error : 1",
-                       "[CSV 파싱 실패] Key 'OreType' 없음. 데이터: [ID, 3], [ProductType, Sword]",
-                       "CSV Parse Error : 3",
-                       "CSV AddBox Error : 4",
-                       "[CSV 파싱 실패] Key 'ID' 값 '1,000' → int 변환 불가. 데이터: [ID, 1,000], [ProductType, Axe], "
-                       "[OreType, Gold]",
-                       "CSV Parse Error : 0",
-                       "[CSV 파싱 실패] Key 'ID' 값 '' → int 변환 불가. 데이터: [ID, ], [ProductType, ], [OreType, ]",
-                       "CSV Parse Error : 0",
-                   }));
+    const std::string file = "HandProductData.csv: ";
+    EXPECT_EQ(
+        log, (Lines{
+                 file + "[CSV 파싱 실패] Key 'ID' 값 'abc' → int 변환 불가. 데이터: [ID, abc], [ProductType, Sword], "
+                        "[OreType, Nonsense]",
+                 file + "CSV Parse Error : 0",
+                 file + "[CSV 파싱 실패] Key 'ProductType' 값 'sword' → 유효하지 않은 Enum 값. 데이터: [ID, 1], "
+                        "[ProductType, sword], [OreType, Gold]",
+                 file + "CSV Parse Error : 1",
+                 file + "[CSV 파싱 실패] Key 'OreType' 없음. 데이터: [ID, 3], [ProductType, Sword]",
+                 file + "CSV Parse Error : 3",
+                 file + "CSV AddBox Error : 4",
+                 file + "[CSV 파싱 실패] Key 'ID' 값 '1,000' → int 변환 불가. 데이터: [ID, 1,000], [ProductType, Axe], "
+                        "[OreType, Gold]",
+                 file + "CSV Parse Error : 0",
+                 file + "[CSV 파싱 실패] Key 'ID' 값 '' → int 변환 불가. 데이터: [ID, ], [ProductType, ], [OreType, ]",
+                 file + "CSV Parse Error : 0",
+             }));
 }
 
 TEST_F(SheetsTest, ReadsAllKindsOfCells) {
@@ -129,7 +131,8 @@ TEST_F(SheetsTest, ReadsPostsAndDropsByTheirOwnRules) {
     std::vector<OreType> ores;
     for (const RockDropData& drop : sheets.GetGroup<RockDropData>(1)) ores.push_back(drop.OreType);
     EXPECT_EQ(ores, (std::vector{OreType::Gold, OreType::None, OreType::Silver, OreType::None}));
-    EXPECT_EQ(log, (Lines{"CSV Parse Error : 3", "CSV Parse Error : 4", "CSV Parse Error : 2"}));
+    EXPECT_EQ(log, (Lines{"WorkerUpgradeData.csv: CSV Parse Error : 3", "WorkerUpgradeData.csv: CSV Parse Error : 4",
+                          "RockDropData.csv: CSV Parse Error : 2"}));
 }
 
 TEST_F(SheetsTest, AWrongConfigurationGivesEmptyTables) {
@@ -146,7 +149,7 @@ TEST_F(SheetsTest, AWrongConfigurationGivesEmptyTables) {
     EXPECT_TRUE(sheets.GetAll<LevelData>().empty());
     EXPECT_TRUE(sheets.GetAll<DialogData>().empty());
     EXPECT_TRUE(sheets.GetAll<WeaponData>().empty());
-    EXPECT_EQ(log, (Lines{"CSV AddBox Error : 2", "CSV file not found in Resources: RockData",
+    EXPECT_EQ(log, (Lines{"LevelData.csv: CSV AddBox Error : 2", "CSV file not found in Resources: RockData",
                           "SheetData 중복 : LevelData", "[SheetDataContainer] LevelData를 로드하는데 실패했습니다.",
                           "[SheetDataContainer] WeaponData는 Single 데이터인데 Group SheetDataBox가 제공되었습니다.",
                           "[SheetDataContainer] DialogData는 Group 데이터인데 Single SheetDataBox가 제공되었습니다."}));

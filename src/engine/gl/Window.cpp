@@ -2,7 +2,6 @@
 
 #include <SDL.h>
 
-#include <cstdlib>
 #include <stdexcept>
 
 static void Need(bool isThere) {
@@ -12,9 +11,8 @@ static void Need(bool isThere) {
 static SDL_Window* Sdl(void* window) { return static_cast<SDL_Window*>(window); }
 
 Window::Window(const std::string& title, int width, int height) {
-    // Without a desktop, the library may take a screen that nobody sees.
-    if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) throw std::runtime_error("There is no display.");
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");  // signals are the program's own
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "wayland,x11");  // without a desktop, it would take a screen that nobody sees
     Need(SDL_Init(SDL_INIT_VIDEO) == 0);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
