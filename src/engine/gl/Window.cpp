@@ -2,17 +2,25 @@
 
 #include <SDL.h>
 
+#include <cstdlib>
 #include <stdexcept>
 
 static void Need(bool isThere) {
     if (!isThere) throw std::runtime_error(SDL_GetError());
 }
 
+static bool IsSet(const char* variable) {
+    const char* value = std::getenv(variable);
+    return value && *value;
+}
+
 static SDL_Window* Sdl(void* window) { return static_cast<SDL_Window*>(window); }
 
 Window::Window(const std::string& title, int width, int height) {
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");  // signals are the program's own
-    SDL_SetHint(SDL_HINT_VIDEODRIVER, "wayland,x11");  // without a desktop, it would take a screen that nobody sees
+    // Else it would rather take a screen that nobody sees than say that there is none.
+    if (!IsSet("DISPLAY") && !IsSet("WAYLAND_DISPLAY")) throw std::runtime_error("There is no display.");
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, IsSet("WAYLAND_DISPLAY") ? "x11,wayland" : "x11");
     Need(SDL_Init(SDL_INIT_VIDEO) == 0);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
