@@ -16,6 +16,7 @@ public:
     explicit Sending(WebRequest request) : request(std::move(request)), thread([this] { Send(); }) {}
     ~Sending() {
         isGivenUp = true;
+        curl_multi_wakeup(sender.get());  // or the game would stand still until the line says something
         thread.join();
     }
 
@@ -29,15 +30,28 @@ private:
         body.append(bytes, size);
         return size;
     }
-    static int IsGivenUp(void* self, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
-        return static_cast<Sending*>(self)->isGivenUp;
+    static CURLM* NewSender() {
+        static const CURLcode ready = curl_global_init(CURL_GLOBAL_DEFAULT);
+        return ready == CURLE_OK ? curl_multi_init() : nullptr;
     }
 
     void Send() {
-        static const CURLcode ready = curl_global_init(CURL_GLOBAL_DEFAULT);
         const std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> curl(curl_easy_init(), curl_easy_cleanup);
-        if (ready == CURLE_OK && curl) Send(curl.get());
+        if (sender && curl) Send(curl.get());
         isDone = true;
+    }
+
+    CURLcode Perform(CURL* curl) {
+        curl_multi_add_handle(sender.get(), curl);
+        for (int running = 1; running && !isGivenUp;) {
+            curl_multi_perform(sender.get(), &running);
+            if (running) curl_multi_poll(sender.get(), nullptr, 0, 1000, nullptr);
+        }
+        int others = 0;
+        const CURLMsg* end = curl_multi_info_read(sender.get(), &others);
+        const CURLcode code = end ? end->data.result : CURLE_ABORTED_BY_CALLBACK;
+        curl_multi_remove_handle(sender.get(), curl);
+        return code;
     }
 
     void Send(CURL* curl) {
@@ -61,11 +75,9 @@ private:
         }
         curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, Receive);
         curl_easy_setopt(curl, CURLOPT_WRITEDATA, this);
-        curl_easy_setopt(curl, CURLOPT_NOPROGRESS, 0L);
-        curl_easy_setopt(curl, CURLOPT_XFERINFOFUNCTION, IsGivenUp);
-        curl_easy_setopt(curl, CURLOPT_XFERINFODATA, this);
+        curl_easy_setopt(curl, CURLOPT_QUICK_EXIT, 1L);
 
-        const CURLcode code = curl_easy_perform(curl);
+        const CURLcode code = Perform(curl);
         long status = 0;
         curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &status);
         answer.status = static_cast<int>(status);
@@ -82,6 +94,7 @@ private:
     const WebRequest request;
     std::atomic<bool> isGivenUp = false;
     std::atomic<bool> isDone = false;
+    const std::unique_ptr<CURLM, decltype(&curl_multi_cleanup)> sender{NewSender(), curl_multi_cleanup};
     std::thread thread;  // last, because it uses all of the others
 };
 

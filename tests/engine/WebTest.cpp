@@ -78,13 +78,16 @@ TEST_F(WebTest, TellsARefusalFromSilence) {
     EXPECT_EQ(AnswerTo({.url = "file:///etc/hostname"}).result, WebAnswer::Result::NetworkError);
 }
 
-TEST_F(WebTest, IsGivenUpWithTheTaskThatAsked) {
+TEST_F(WebTest, IsGivenUpAtOnceWithTheTaskThatAsked) {
+    using namespace std::chrono;
     OneAnswer silent("");
     WebAnswer answer;
     Running asking = scene.Run(Keep({.url = silent.url, .timeout = 1000}, &answer));
-    Play(0.1f);
+    std::this_thread::sleep_for(milliseconds(50));
+    const auto start = steady_clock::now();
     asking.Stop();
     EXPECT_FALSE(asking.IsRunning());
+    EXPECT_LT(duration<float>(steady_clock::now() - start).count(), 0.5f) << "the game stood still";
 }
 
 TEST(Web, WritesAnythingIntoAnAddress) { EXPECT_EQ(EscapeForUrl("a b&c=ä~"), "a%20b%26c%3D%C3%A4~"); }
