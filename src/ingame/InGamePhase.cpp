@@ -138,8 +138,7 @@ void InGamePhase::Load() {
     world.LoadWorkers(parts.user);
     if (const auto* rules = parts.resources.Load<TerrainTextureRuleData>("TownTerrainRules")) {
         const Vector2 corner = world.Town->Plan().terrain.corner;
-        auto& visuals = parts.scene.services.Get<Visuals>();
-        terrain.Initialize(visuals, parts.scene.services.Get<Palette>(), *rules, {corner.x, 0, corner.y}, parts.user);
+        terrain.Initialize(parts.scene, *rules, {corner.x, 0, corner.y}, parts.user);
     }
     snapshots.RestoreStable(parts.user.Data());
     snapshots.RestoreMisplaced(parts.user.Data());

@@ -3,15 +3,15 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/Animate.h"
+#include "engine/Scene.h"
 #include "engine/graphics/Palette.h"
 #include "engine/graphics/Visuals.h"
 #include "save/UserCacheService.h"
 
-void TerrainTextureRuleRuntimeApplicator::Initialize(Visuals& worldVisuals, const Palette& palette,
-                                                     const TerrainTextureRuleData& rules, Vector3 corner,
+void TerrainTextureRuleRuntimeApplicator::Initialize(Scene& town, const TerrainTextureRuleData& rules, Vector3 corner,
                                                      UserCacheService& userCache) {
-    visuals = &worldVisuals;
-    colours = &palette;
+    scene = &town;
     ruleData = &rules;
     firstCorner = corner;
     user = &userCache;
@@ -27,23 +27,54 @@ void TerrainTextureRuleRuntimeApplicator::Initialize(Visuals& worldVisuals, cons
 
 void TerrainTextureRuleRuntimeApplicator::CleanUp() {
     placeChanged.End();
+    laying.Stop();
+    ground.reset();
     painted.clear();
 }
 
 void TerrainTextureRuleRuntimeApplicator::Apply() {
     auto surfaces = ruleData->ResolveSurfaces([this](PlaceType place) { return user->GetPlace(place); });
     if (surfaces == painted) return;
-    const bool isSeen = !ground || visuals->ground == ground;
     Ground fresh = Paint(*ruleData, surfaces, firstCorner);
     int next = 0;
     for (const char* name : {"grass", "grassDeep", "sand", "sandEdge", "paver", "paverLine"})
-        fresh.paints[next++] = (*colours)[name];
-    ground = std::make_shared<const Ground>(std::move(fresh));
+        fresh.paints[next++] = scene->services.Get<Palette>()[name];
     painted = std::move(surfaces);
+    laying.Stop();
+    if (ground) {
+        laying = scene->Run(Lay(std::make_shared<const Ground>(std::move(fresh))));
+    } else {
+        Take(std::make_shared<const Ground>(std::move(fresh)));
+    }
+}
+
+Task<> TerrainTextureRuleRuntimeApplicator::Lay(std::shared_ptr<const Ground> next) {
+    constexpr float duration = 0.8f;
+    const std::shared_ptr<const Ground> before = ground;
+    const int texels = next->texels;
+    int left = texels;  // of what is new
+    int right = 0;
+    for (int i = 0; i < texels * texels; ++i) {
+        if (next->weights[i] == before->weights[i]) continue;
+        left = std::min(left, i % texels);
+        right = std::max(right, i % texels + 1);
+    }
+    co_await Animate(duration, Linear, Clock::Game, [&](float share) {
+        Ground laid = *before;
+        const auto width = std::lround(share * static_cast<float>(std::max(0, right - left)));
+        for (int row = 0; row < texels; ++row)
+            std::copy_n(next->weights.begin() + row * texels + left, width, laid.weights.begin() + row * texels + left);
+        Take(std::make_shared<const Ground>(std::move(laid)));
+    });
+}
+
+void TerrainTextureRuleRuntimeApplicator::Take(std::shared_ptr<const Ground> next) {
+    const bool isSeen = !ground || scene->services.Get<Visuals>().ground == ground;
+    ground = std::move(next);
     if (isSeen) Show();
 }
 
-void TerrainTextureRuleRuntimeApplicator::Show() const { visuals->ground = ground; }
+void TerrainTextureRuleRuntimeApplicator::Show() const { scene->services.Get<Visuals>().ground = ground; }
 
 namespace {
 

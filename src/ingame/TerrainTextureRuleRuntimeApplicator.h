@@ -1,19 +1,19 @@
 #pragma once
 #include "data/TerrainTextureRuleData.h"
 #include "engine/Event.h"
+#include "engine/Tasks.h"
 #include "engine/Vector3.h"
 
-class Palette;
+class Scene;
 class UserCacheService;
-class Visuals;
 struct Ground;
 
-// Paints the ground of the town, and paints it anew when something is built that changes it.
+// Paints the ground of the town. When something is built that changes it, the new floor is laid from left to right, so
+// that one sees the shop grow.
 class TerrainTextureRuleRuntimeApplicator {
 public:
     // `corner` is the place of the first cell in the world.
-    void Initialize(Visuals& worldVisuals, const Palette& palette, const TerrainTextureRuleData& rules, Vector3 corner,
-                    UserCacheService& userCache);
+    void Initialize(Scene& town, const TerrainTextureRuleData& rules, Vector3 corner, UserCacheService& userCache);
     void CleanUp();
 
     // In a mine, one sees another ground.
@@ -24,13 +24,15 @@ public:
 
 private:
     void Apply();
+    Task<> Lay(std::shared_ptr<const Ground> next);
+    void Take(std::shared_ptr<const Ground> next);
 
-    Visuals* visuals = nullptr;
-    const Palette* colours = nullptr;
+    Scene* scene = nullptr;
     const TerrainTextureRuleData* ruleData = nullptr;
     UserCacheService* user = nullptr;
     Vector3 firstCorner;
     std::vector<TerrainRuleSurface> painted;
     std::shared_ptr<const Ground> ground;
+    Running laying;
     Subscription placeChanged;
 };
