@@ -121,10 +121,10 @@ public:
     void OnMineOrePicked(Ore&) override {}
     CameraFollow* GetCameraFollow() override { return nullptr; }
     OreContainer* GetOreContainer(MineType) override { return nullptr; }
-    void OpenBigBuyerUI(bool, std::function<void()>) override {}
-    void OpenBigBuyerUIForOre(bool, std::function<void()>) override {}
+    void OpenBigBuyerUI() override {}
+    void OpenBigBuyerUIForOre() override {}
     void CloseBigBuyerUI() override {}
-    void OpenSpecialCustomerCurrencyCollect(int, bool, Widget&) override {}
+    void OpenSpecialCustomerCurrencyCollect(int, bool, Widget*) override {}
     void OpenGuideQuestRewardCollect(int, int, int) override {}
     void OpenFieldRewardOfferGoldCollect(Widget&, int) override {}
     void OpenWorkbenchUI(MineToolType) override {}

@@ -32,14 +32,18 @@
 #include "shop/CustomerManager.h"
 #include "shop/Door.h"
 #include "shop/OreStand.h"
+#include "shop/SpecialCustomerEntity.h"
+#include "shop/SpecialCustomerManager.h"
 #include "shop/TrainingCenter.h"
 
 CommandExecutor::CommandExecutor(const InGameParts& parts, Playgrounds& playgrounds, CustomerManager& customers,
-                                 InGameScreens& screens, Upgrades& upgrades, InGameSequenceManager& sequences,
-                                 PlaceShots& places, GuideFocusManager& guideFocus, Ref<CameraFollow> camera)
+                                 SpecialCustomerManager& specialCustomers, InGameScreens& screens, Upgrades& upgrades,
+                                 InGameSequenceManager& sequences, PlaceShots& places, GuideFocusManager& guideFocus,
+                                 Ref<CameraFollow> camera)
     : parts(parts),
       playgrounds(playgrounds),
       customers(customers),
+      specialCustomers(specialCustomers),
       screens(screens),
       upgrades(upgrades),
       sequences(sequences),
@@ -95,6 +99,9 @@ void CommandExecutor::ListHandlers() {
     On(&CommandExecutor::LimitCustomerCapacity);
     On(&CommandExecutor::SetCustomerFastSpawnPoint);
     On(&CommandExecutor::ForceSpawnCustomer);
+    On(&CommandExecutor::ForceSpawnSpecialCustomer);
+    On(&CommandExecutor::LetSpecialCustomerSpeak);
+    On(&CommandExecutor::LetSpecialCustomerWait);
     On(&CommandExecutor::CheckFullTrainingCenter);
     On(&CommandExecutor::UnlockContents);
     On(&CommandExecutor::ActivateUnlockBeacon);
@@ -416,6 +423,21 @@ void CommandExecutor::ForceSpawnCustomer(const ForceSpawnCustomerCommand& comman
                                   .level = row ? row->Level : 1,
                                   .quantity = std::max(1, command.quantity),
                                   .isValid = true});
+}
+
+void CommandExecutor::ForceSpawnSpecialCustomer(const ForceSpawnSpecialCustomerCommand& command) {
+    if (specialCustomers.IsRunning())
+        specialCustomers.TryForceSpawnFromIdleForProduct(command.productType, command.requiredQuantity);
+}
+
+void CommandExecutor::LetSpecialCustomerSpeak(const ChangeSpecialCustomerToSpeechBubbleCommand& command) {
+    SpecialCustomerEntity* customer = parts.order.GetSpecialCustomer();
+    if (customer && !command.messageKey.empty()) customer->Say(command.messageKey, command.useTyping);
+}
+
+void CommandExecutor::LetSpecialCustomerWait(const ChangeSpecialCustomerToOrderWaitCommand&) {
+    if (SpecialCustomerEntity* customer = parts.order.GetSpecialCustomer())
+        customer->ChangeState(SpecialCustomerEntity::State::OrderWait);
 }
 
 void CommandExecutor::CheckFullTrainingCenter(const CheckFullTrainingCenterCommand&) {

@@ -19,6 +19,7 @@ class InGameScreens;
 class InGameSequenceManager;
 class PlaceShots;
 class Playgrounds;
+class SpecialCustomerManager;
 class Upgrades;
 
 // Does what commands ask for, at once. Only what shows a place with the camera waits while the miner is on his way
@@ -26,8 +27,9 @@ class Upgrades;
 class CommandExecutor {
 public:
     CommandExecutor(const InGameParts& parts, Playgrounds& playgrounds, CustomerManager& customers,
-                    InGameScreens& screens, Upgrades& upgrades, InGameSequenceManager& sequences, PlaceShots& places,
-                    GuideFocusManager& guideFocus, Ref<CameraFollow> camera);
+                    SpecialCustomerManager& specialCustomers, InGameScreens& screens, Upgrades& upgrades,
+                    InGameSequenceManager& sequences, PlaceShots& places, GuideFocusManager& guideFocus,
+                    Ref<CameraFollow> camera);
     ~CommandExecutor() { CleanUp(); }
 
     void Request(NextCommand command);
@@ -81,6 +83,9 @@ private:
     void LimitCustomerCapacity(const LimitCustomerCapacityCommand&);
     void SetCustomerFastSpawnPoint(const SetCustomerFastSpawnPointCommand& command);
     void ForceSpawnCustomer(const ForceSpawnCustomerCommand& command);
+    void ForceSpawnSpecialCustomer(const ForceSpawnSpecialCustomerCommand& command);
+    void LetSpecialCustomerSpeak(const ChangeSpecialCustomerToSpeechBubbleCommand& command);
+    void LetSpecialCustomerWait(const ChangeSpecialCustomerToOrderWaitCommand&);
     void CheckFullTrainingCenter(const CheckFullTrainingCenterCommand&);
 
     void UnlockContents(const ContentsUnlockCommand& command);
@@ -109,6 +114,7 @@ private:
     InGameParts parts;
     Playgrounds& playgrounds;
     CustomerManager& customers;
+    SpecialCustomerManager& specialCustomers;
     InGameScreens& screens;
     Upgrades& upgrades;
     InGameSequenceManager& sequences;

@@ -7,6 +7,7 @@
 #include "engine/Scene.h"
 #include "ingame/StandSelection.h"
 #include "save/UserCacheService.h"
+#include "shop/CraftMakingStand.h"
 #include "shop/DisplayStand.h"
 
 static constexpr ProductType products[] = {ProductType::Sword, ProductType::Axe, ProductType::Hammer};
@@ -33,6 +34,16 @@ PickedCustomerIntent CustomerWishes::Pick() {
     const ProductType product = offered[random.Below(static_cast<int>(offered.size()))];
     const OreType metal = metals[random.Below(static_cast<int>(metals.size()))];
     return {product, metal, LevelOf(product), PickQuantity()};
+}
+
+std::optional<PickedSpecialCustomerIntent> CustomerWishes::PickBigOrder() const {
+    const CustomerConfig& config = *parts.design.GetCustomerConfig();
+    for (const ProductType product : products) {
+        const CraftMakingStand* forge = stands.GetCraftStand(product);
+        if (forge && forge->Object().IsActive() && forge->OutputStand().Count() > config.specialCustomerTriggerCount)
+            return PickedSpecialCustomerIntent{product, config.specialCustomerQuantity};
+    }
+    return {};
 }
 
 std::optional<PickedCustomerIntent> CustomerWishes::PickFromShelves() {

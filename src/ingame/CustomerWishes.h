@@ -9,8 +9,9 @@ class CustomerWishes {
 public:
     CustomerWishes(const InGameParts& parts, const StandSelection& stands) : parts(parts), stands(stands) {}
 
-    PickedCustomerIntent Pick();  // nothing while there is no shelf
-    int Capacity() const;         // how many customers the shop holds; it grows with the mines
+    PickedCustomerIntent Pick();                                      // nothing while there is no shelf
+    std::optional<PickedSpecialCustomerIntent> PickBigOrder() const;  // of what a forge has too much of
+    int Capacity() const;  // how many customers the shop holds; it grows with the mines
 
 private:
     std::optional<PickedCustomerIntent> PickFromShelves();

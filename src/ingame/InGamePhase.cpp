@@ -42,7 +42,8 @@ InGamePhase::InGamePhase(PhaseStateMachine& machine)
       camera(parts.resources.Get<CameraFollow>("MainCamera")),
       playgrounds(parts, screens, terrain, camera),
       places(parts, playgrounds, onboarding, guideFocus, camera),
-      commands(parts, playgrounds, customers, screens, upgrades, sequences, places, guideFocus, camera) {
+      commands(parts, playgrounds, customers, specialCustomers, screens, upgrades, sequences, places, guideFocus,
+               camera) {
     parts.scene.services.Register<InGameOrder>(*this);
     const GameConfig& config = *parts.design.GetGameConfig();
     camera->SetViewPreset(CameraViewType::TownFollow, config.townCameraViewPreset);
@@ -63,7 +64,7 @@ void InGamePhase::Enter() {
 void InGamePhase::SetUp() {
     world.Town = parts.resources.Get<TownLayout>("Layout/Town/TownLayout.prefab");
     SetUpMines();
-    screens.Open(places);
+    screens.Open(places, bigBuyers);
     SetUpPlayer();
     world.Town->ForEachFurniture([&](FurnitureBase& furniture, PlaceType place) {
         furniture.Initialize(*this, place);
@@ -141,6 +142,7 @@ void InGamePhase::Load() {
         terrain.Initialize(parts.scene, *rules, {corner.x, 0, corner.y}, parts.user);
     }
     snapshots.RestoreStable(parts.user.Data());
+    specialCustomers.Restore(parts.user.Data(), snapshots);
     snapshots.RestoreMisplaced(parts.user.Data());
     snapshots.RestoreCustomers(parts.user.Data());
     world.ApplyTeleportBeaconStates(parts.user);
@@ -167,6 +169,7 @@ void InGamePhase::SubscribeEvents() {
 // What is closed later does not stop again.
 void InGamePhase::ApplyContentsUnlock(ContentsUnlockType type, bool isUnlocked) {
     if (type == ContentsUnlockType::CustomerManager && isUnlocked) customers.Start();
+    if (type == ContentsUnlockType::SpecialCustomerManager && isUnlocked) specialCustomers.Start();
     if (type == ContentsUnlockType::CustomerOrder) customers.SetOrderViewLocked(!isUnlocked);
 }
 
@@ -181,6 +184,7 @@ void InGamePhase::Update(float deltaTime) {
     const auto mine = static_cast<MineType>(static_cast<int>(playgrounds.Current()) - 1);
     parts.user.AccumulateAnalyticsTime(deltaTime, mine);
     customers.Tick(deltaTime);
+    specialCustomers.Tick(deltaTime);
     sequences.Tick();
     parts.ui.Tick(deltaTime);
     world.Tick(deltaTime);
@@ -220,6 +224,8 @@ void InGamePhase::Exit() {
     sequences.CleanUp();
     playgrounds.CleanUp();
     customers.CleanUp();
+    bigBuyers.CleanUp();
+    specialCustomers.CleanUp();
     screens.Close();
     unlockBeacons.Clear();
     world.CleanUp(parts.resources);

@@ -6,6 +6,7 @@
 #include "guide/InGameSequenceManager.h"
 #include "guide/OnboardingManager.h"
 #include "guide/PlayerConditionContext.h"
+#include "ingame/BigBuyers.h"
 #include "ingame/BrannicManager.h"
 #include "ingame/CommandExecutor.h"
 #include "ingame/CustomerWishes.h"
@@ -21,6 +22,7 @@
 #include "ingame/contract/InGameOrder.h"
 #include "shell/PhaseStateMachine.h"
 #include "shop/CustomerManager.h"
+#include "shop/SpecialCustomerManager.h"
 
 // The game itself, from the title to the end of the program. It builds the world, brings the saved state into it, lets
 // its parts live in a fixed order, and answers everything that things in the world ask. See InGameOrder.
@@ -137,10 +139,10 @@ public:
     void OnMineOrePicked(Ore& ore) override;
     CameraFollow* GetCameraFollow() override;
     OreContainer* GetOreContainer(MineType mineType) override;
-    void OpenBigBuyerUI(bool isSuccess, std::function<void()> onClosed) override;
-    void OpenBigBuyerUIForOre(bool isSuccess, std::function<void()> onClosed) override;
+    void OpenBigBuyerUI() override;
+    void OpenBigBuyerUIForOre() override;
     void CloseBigBuyerUI() override;
-    void OpenSpecialCustomerCurrencyCollect(int amount, bool isOre, Widget& from) override;
+    void OpenSpecialCustomerCurrencyCollect(int amount, bool isOre, Widget* from) override;
     void OpenGuideQuestRewardCollect(int gold, int specialOre, int exp) override;
     void OpenFieldRewardOfferGoldCollect(Widget& from, int amount) override;
     void OpenWorkbenchUI(MineToolType initialTool) override;
@@ -170,8 +172,9 @@ private:
     TradeOrders trade{parts};
     Upgrades upgrades{parts, trade};
     CustomerManager customers{parts.scene, *this};
+    SpecialCustomerManager specialCustomers{parts.scene, *this};
     CustomerWishes wishes{parts, stands};
-    WorldSnapshots snapshots{parts, customers};
+    WorldSnapshots snapshots{parts, customers, specialCustomers};
     InGameRecordTracker records{parts.user};
     InGameScreens screens{parts, upgrades};
     TerrainTextureRuleRuntimeApplicator terrain;
@@ -185,6 +188,7 @@ private:
     InGameSequenceManager sequences{parts.scene, *this};
     Playgrounds playgrounds;
     PlaceShots places;
+    BigBuyers bigBuyers{parts, specialCustomers, trade, places};
     CommandExecutor commands;
 
     int mineFocusRoomNo = -1;           // in which the miner stands

@@ -1,5 +1,5 @@
 // How the in-game phase answers the world: InGameOrder, group by group. What belongs to a part of the phase goes there;
-// buffs, big buyers, offers and quests have none yet, so nobody is there and nothing is running.
+// buffs, offers and quests have none yet, so nobody is there and nothing is running.
 #include "data/BuffDetailData.h"
 #include "data/DesignData.h"
 #include "engine/Random.h"
@@ -16,6 +16,7 @@
 #include "shell/UIService.h"
 #include "shop/CashCounter.h"
 #include "shop/OreStand.h"
+#include "shop/SpecialCustomerEntity.h"
 #include "shop/TrainingCenter.h"
 
 SceneObject* InGamePhase::GetCustomerSpawnPoint() { return world.Town->GetPoint("CustomerSpawnPoint"); }
@@ -95,7 +96,9 @@ bool InGamePhase::IsBuffActive(int) { return false; }
 float InGamePhase::GetBuffRemainTime(int) { return 0; }
 
 PickedCustomerIntent InGamePhase::PickCustomerIntent() { return wishes.Pick(); }
-std::optional<PickedSpecialCustomerIntent> InGamePhase::CanSpawnSpecialCustomerForProduct() { return {}; }
+std::optional<PickedSpecialCustomerIntent> InGamePhase::CanSpawnSpecialCustomerForProduct() {
+    return wishes.PickBigOrder();
+}
 CustomerEntity* InGamePhase::GetFirstCustomer() { return customers.IsRunning() ? customers.FirstCustomer() : nullptr; }
 CustomerEntity* InGamePhase::GetTrainingCenterFirstDummyCustomer() {
     const TrainingCenter* center = GetTrainingCenter();
@@ -104,12 +107,17 @@ CustomerEntity* InGamePhase::GetTrainingCenterFirstDummyCustomer() {
 CustomerEntity* InGamePhase::GetForceSpawnedCustomer() {
     return customers.IsRunning() ? customers.LastForceSpawnedCustomer() : nullptr;
 }
-SpecialCustomerEntity* InGamePhase::GetSpecialCustomer() { return nullptr; }
-SceneObject* InGamePhase::TryGetSpecialCustomerTransform() { return nullptr; }
-SpecialCustomerLifecycleStateForProduct InGamePhase::GetSpecialCustomerLifecycleState() { return {}; }
+SpecialCustomerEntity* InGamePhase::GetSpecialCustomer() { return specialCustomers.Visits(false).Customer(); }
+SceneObject* InGamePhase::TryGetSpecialCustomerTransform() {
+    const SpecialCustomerEntity* customer = GetSpecialCustomer();
+    return customer ? &customer->Object() : nullptr;
+}
+SpecialCustomerLifecycleStateForProduct InGamePhase::GetSpecialCustomerLifecycleState() {
+    return specialCustomers.Visits(false).CurrentState();
+}
 Subscription InGamePhase::SubscribeSpecialCustomerLifecycle(
-    std::function<void(SpecialCustomerLifecycleStateForProduct)>) {
-    return {};
+    std::function<void(SpecialCustomerLifecycleStateForProduct)> handler) {
+    return specialCustomers.Visits(false).OnStateChanged.Subscribe(std::move(handler));
 }
 int InGamePhase::GetCurrentCustomerCapacity() { return wishes.Capacity(); }
 bool InGamePhase::UseDefaultCustomerCapacity() { return customers.UseDefaultCapacity(); }
@@ -282,11 +290,11 @@ OreContainer* InGamePhase::GetOreContainer(MineType mineType) {
     return mine ? &mine->GetOreContainer() : nullptr;
 }
 
-void InGamePhase::OpenBigBuyerUI(bool, std::function<void()>) {}
-void InGamePhase::OpenBigBuyerUIForOre(bool, std::function<void()>) {}
-void InGamePhase::CloseBigBuyerUI() {}
-void InGamePhase::OpenSpecialCustomerCurrencyCollect(int amount, bool, Widget& from) {
-    screens.ShowGoldCollect(from, amount);
+void InGamePhase::OpenBigBuyerUI() { bigBuyers.OpenOrder(false); }
+void InGamePhase::OpenBigBuyerUIForOre() { bigBuyers.OpenOrder(true); }
+void InGamePhase::CloseBigBuyerUI() { bigBuyers.CloseOrder(); }
+void InGamePhase::OpenSpecialCustomerCurrencyCollect(int amount, bool isOre, Widget* from) {
+    screens.ShowGoldCollect(from ? *from : screens.GetSpecialCustomerButtonAnchor(isOre), amount);
 }
 void InGamePhase::OpenGuideQuestRewardCollect(int, int, int) {}
 void InGamePhase::OpenFieldRewardOfferGoldCollect(Widget& from, int amount) { screens.ShowGoldCollect(from, amount); }

@@ -1,6 +1,7 @@
 #include "ingame/InGameScreens.h"
 
 #include "data/ResourceKey.h"
+#include "ingame/BigBuyers.h"
 #include "ingame/BrannicManager.h"
 #include "ingame/PlaceShots.h"
 #include "ingame/Upgrades.h"
@@ -18,7 +19,8 @@
 
 InGameScreens::~InGameScreens() = default;
 
-static InGameUIButtonVisibleState VisibleButtons(const UserCacheService& user, PlaygroundType playground) {
+static InGameUIButtonVisibleState VisibleButtons(const UserCacheService& user, const BigBuyers& bigBuyers,
+                                                 PlaygroundType playground) {
     const bool isInTown = playground == PlaygroundType::OnGround;
     const auto isUnlocked = [&](ContentsUnlockType type) { return user.IsContentsUnlocked(type); };
     return {.weaponUpgrade = true,
@@ -27,10 +29,12 @@ static InGameUIButtonVisibleState VisibleButtons(const UserCacheService& user, P
             .trainingCenter = isUnlocked(ContentsUnlockType::ViewTrainingCenter),
             .oreStand = !isInTown && isUnlocked(ContentsUnlockType::ViewOreStand),
             .shop = !isInTown && isUnlocked(ContentsUnlockType::ViewShop),
-            .toDoGuide = isInTown && isUnlocked(ContentsUnlockType::ToDoGuide)};
+            .toDoGuide = isInTown && isUnlocked(ContentsUnlockType::ToDoGuide),
+            .specialCustomerForProduct = bigBuyers.IsServed(false),
+            .specialCustomerForOre = bigBuyers.IsServed(true)};
 }
 
-void InGameScreens::Open(PlaceShots& places) {
+void InGameScreens::Open(PlaceShots& places, BigBuyers& bigBuyers) {
     const auto showing = [this, &places](UIEventType button, void (PlaceShots::*show)()) {
         return [this, &places, button, show] {
             parts.order.SendInGameEvent(UIEvent(button));
@@ -57,17 +61,24 @@ void InGameScreens::Open(PlaceShots& places) {
     game.FocusTrainingCenter = showing(UIEventType::TrainingCenterButton, &PlaceShots::ShowTrainingCenter);
     game.FocusOreStand = showing(UIEventType::OreStandButton, &PlaceShots::ShowOreStand);
     game.FocusShop = showing(UIEventType::ShopButton, &PlaceShots::ShowShop);
-    game.OnGold = game.OnSpecialOre = game.OnSpecialCustomer = game.OnSpecialCustomerForOre = [] {};
+    game.OnGold = game.OnSpecialOre = [] {};
+    game.OnSpecialCustomer = [&bigBuyers] { bigBuyers.Show(false); };
+    game.OnSpecialCustomerForOre = [&bigBuyers] { bigBuyers.Show(true); };
     game.OnSpeed = [] { return 1; };
-    game.GetButtonVisibleState = [this](PlaygroundType place) { return VisibleButtons(parts.user, place); };
+    game.GetButtonVisibleState = [this, &bigBuyers](PlaygroundType place) {
+        return VisibleButtons(parts.user, bigBuyers, place);
+    };
     game.IsContentsUnlocked = [this](ContentsUnlockType type) { return parts.user.IsContentsUnlocked(type); };
     game.GetActiveBuffs = [] { return std::vector<ActiveBuffInfo>(); };
-    game.GetSpecialCustomerRemainingTime = game.GetSpecialCustomerRemainingTimeForOre = [] { return -1.0f; };
-    game.GetSpecialCustomerRedDotActive = game.GetSpecialCustomerRedDotActiveForOre = [] { return false; };
+    game.GetSpecialCustomerRemainingTime = [&bigBuyers] { return bigBuyers.RemainingTime(false); };
+    game.GetSpecialCustomerRemainingTimeForOre = [&bigBuyers] { return bigBuyers.RemainingTime(true); };
+    game.GetSpecialCustomerRedDotActive = [&bigBuyers] { return bigBuyers.HasRedDot(false); };
+    game.GetSpecialCustomerRedDotActiveForOre = [&bigBuyers] { return bigBuyers.HasRedDot(true); };
     hud = std::make_shared<InGameUIModel>(std::move(game), InGameUIModelInitValue{});
     parts.ui.Open<InGameUIPresenter>(UIType::InGameUI, hud);
     parts.ui.Open<JoystickUIPresenter>(UIType::JoystickUI, std::make_shared<JoystickUIModel>());
     changes.push_back(parts.user.OnRocksChanged.Subscribe([this](MineType, int) { ShowProgress(); }));
+    changes.push_back(bigBuyers.OnServedChanged.Subscribe([this] { hud->Refresh(playground); }));
     changes.push_back(parts.user.OnContentsUnlockChanged.Subscribe([this](ContentsUnlockType type, bool isUnlocked) {
         if (type == ContentsUnlockType::MineTool) hud->SetUpgradeButtonUnlocked(type, isUnlocked);
         hud->Refresh(playground);
@@ -140,6 +151,11 @@ void InGameScreens::Show(Vector3 position, const DamageTextItemParam& param) {
 
 void InGameScreens::Show(Vector3 position, const FloatingRewardItemParam& param) {
     ShowText<FloatingRewardUIPresenter, FloatingRewardUIModel>(parts.ui, UIType::FloatingRewardUI, position, param);
+}
+
+Widget& InGameScreens::GetSpecialCustomerButtonAnchor(bool ofOre) const {
+    const InGameUIView& view = parts.ui.Get<InGameUIPresenter>(UIType::InGameUI)->View();
+    return *(ofOre ? view.specialCustomerForOre : view.specialCustomerForProduct).button->Object().Find<Widget>();
 }
 
 void InGameScreens::ShowGoldCollect(Widget& from, int amount) {

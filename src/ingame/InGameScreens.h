@@ -6,6 +6,7 @@
 #include "ingame/NoteMessageManager.h"
 #include "ingame/UpgradeMenus.h"
 
+class BigBuyers;
 class InGameUIModel;
 class MineLayout;
 class MineUIModel;
@@ -23,7 +24,7 @@ public:
         : notes(parts.ui, parts.order), upgradeMenus(parts, upgrades), parts(parts), upgrades(upgrades) {}
     ~InGameScreens();
 
-    void Open(PlaceShots& places);
+    void Open(PlaceShots& places, BigBuyers& bigBuyers);
     void Close();
 
     // The miner has come to another place.
@@ -35,6 +36,7 @@ public:
 
     // Coins fly from a widget into the counter of the HUD, which has counted them already.
     void ShowGoldCollect(Widget& from, int amount);
+    Widget& GetSpecialCustomerButtonAnchor(bool ofOre) const;
 
     NoteMessageManager notes;
     UpgradeMenus upgradeMenus;

@@ -41,6 +41,20 @@ bool PlaceShots::TryShowDirectly(const CameraFocusCommand& command) {
     return place != nullptr;
 }
 
+void PlaceShots::ShowCustomer(SceneObject& customer, std::function<void()> onThere) {
+    const auto thereAndBack = 0.5f;  // s, each way
+    camera->PlayPingPong({.focusPoint = customer,
+                          .pingDuration = thereAndBack,
+                          .holdDuration = 0.3f,
+                          .pongDuration = thereAndBack,
+                          .useHoldZoom = true,
+                          .waitForExternalResume = true,
+                          .onHoldComplete = [freeTouches = BlockTouches(), onThere] {
+                              freeTouches();
+                              onThere();
+                          }});
+}
+
 void PlaceShots::Show(SceneObject* place, const FocusDirectionSettings::FocusParams& look) {
     if (!place) return;
     if (playgrounds.Current() == PlaygroundType::OnGround) {

@@ -26,6 +26,9 @@ public:
     // For a quest's shortcut, and only from a mine to the town; otherwise false.
     bool TryShowDirectly(const CameraFocusCommand& command);
 
+    // The camera stays there until it is told to come back.
+    void ShowCustomer(SceneObject& customer, std::function<void()> onThere);
+
 private:
     void Show(SceneObject* place, const FocusDirectionSettings::FocusParams& look);
     std::function<void()> BlockTouches();  // until this is called

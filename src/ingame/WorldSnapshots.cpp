@@ -18,6 +18,7 @@
 #include "shop/DisplayWorker.h"
 #include "shop/LoadWorker.h"
 #include "shop/OreStand.h"
+#include "shop/SpecialCustomerManager.h"
 #include "shop/TrainingCenter.h"
 
 void WorldSnapshots::Collect(UserDataRuntime& data) const {
@@ -47,6 +48,7 @@ void WorldSnapshots::Collect(UserDataRuntime& data) const {
     data.beaconGold_CashCounter = goldOf(SaleType::CashCounter);
     data.beaconGold_TrainingCenter = goldOf(SaleType::TrainingCenter);
     customers.CaptureActiveCustomers(data.activeCustomers);
+    specialCustomers.CaptureSnapshot(data);
     CollectMisplaced(data);
 }
 

@@ -6,6 +6,7 @@
 
 class CustomerManager;
 class IObject;
+class SpecialCustomerManager;
 class WorkerBase;
 struct ActiveCustomerSnapshotEntry;
 struct MisplacedOreSnapshotEntry;
@@ -16,7 +17,8 @@ struct UserDataRuntime;
 // it all back when the game begins.
 class WorldSnapshots final : public IWorldSnapshotRestoreContext {
 public:
-    WorldSnapshots(const InGameParts& parts, CustomerManager& customers) : parts(parts), customers(customers) {}
+    WorldSnapshots(const InGameParts& parts, CustomerManager& customers, const SpecialCustomerManager& specialCustomers)
+        : parts(parts), customers(customers), specialCustomers(specialCustomers) {}
 
     void Collect(UserDataRuntime& data) const;
 
@@ -38,6 +40,7 @@ private:
 
     InGameParts parts;
     CustomerManager& customers;
+    const SpecialCustomerManager& specialCustomers;
     const WorkerBase* lastLoadWorker = nullptr;  // who got something back
     const WorkerBase* lastDisplayWorker = nullptr;
 };

@@ -209,6 +209,7 @@ Running CameraFollow::PlayPingPong(CameraPingPong shot) {
 }
 
 Task<> CameraFollow::FlyThereAndBack(CameraPingPong shot, int number) {
+    isWaitingForResume = shot.waitForExternalResume;
     const bool isZoomingOut = !shot.useHoldZoom && shot.pingZoomOutMul > 1;
     if (shot.startDelay > 0) {
         if (isZoomingOut) {
@@ -237,10 +238,7 @@ Task<> CameraFollow::FlyThereAndBack(CameraPingPong shot, int number) {
     if (!Tell(number, shot.onPingComplete)) co_return;
     co_await Seconds(holdDuration);
     if (!Tell(number, shot.onHoldComplete)) co_return;
-    if (shot.waitForExternalResume) {
-        isWaitingForResume = true;
-        co_await Until([this] { return !isWaitingForResume; });
-    }
+    co_await Until([this] { return !isWaitingForResume; });
     if (!Tell(number, shot.onPongStart)) co_return;
 
     if (zoom) zoom = {zoom->to, isZoomingOut && !shot.restoreZoomOnPong ? zoom->to : *fieldOfViewToRestore};

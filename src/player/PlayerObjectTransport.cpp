@@ -19,6 +19,7 @@
 #include "shop/CraftOutputStand.h"
 #include "shop/DisplayStand.h"
 #include "shop/OreStand.h"
+#include "shop/SpecialCustomerEntity.h"
 #include "shop/TrashCan.h"
 
 // How a weapon lies on his arms.
@@ -32,6 +33,7 @@ static bool CanGive(const IObjectHolder& holder, const IObject& object) {
         const auto* product = dynamic_cast<const Product*>(&object);
         return product && product->Type() == display->Type();
     }
+    if (const auto* buyer = dynamic_cast<const SpecialCustomerEntity*>(&holder)) return buyer->CanAccept(object);
     return dynamic_cast<const TrashCan*>(&holder);
 }
 

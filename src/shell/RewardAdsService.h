@@ -6,16 +6,31 @@
 enum class RewardAdsLoadResult { Success, InProgress, NoFill, NetworkError, Cancelled, Unavailable, Failed };
 enum class RewardAdsResult { Rewarded, Unavailable, NotReady, Busy, Cancelled, Failed };
 
-// Offers rewards for watching a film. There is no provider of films here, so none is ever available.
+// Somebody who has films to show.
+class IRewardAdsImplement {
+public:
+    virtual Task<RewardAdsLoadResult> PreloadAsync(std::string placement) = 0;
+    virtual Task<RewardAdsResult> ShowAsync(std::string placement) = 0;
+
+protected:
+    ~IRewardAdsImplement() = default;
+};
+
+// Offers rewards for watching a film. There is no provider of films here, so none is ever available. It always answers
+// on a later frame.
 class RewardAdsService {
 public:
     bool IsReady(const std::string& /*placement*/) const { return false; }
-    Task<RewardAdsLoadResult> PreloadAsync(std::string /*placement*/) {
+    Task<RewardAdsLoadResult> PreloadAsync(std::string placement) {
         co_await NextFrame();
-        co_return RewardAdsLoadResult::Unavailable;
+        if (!implement) co_return RewardAdsLoadResult::Unavailable;
+        co_return co_await implement->PreloadAsync(placement);
     }
-    Task<RewardAdsResult> ShowAsync(std::string /*placement*/) {
+    Task<RewardAdsResult> ShowAsync(std::string placement) {
         co_await NextFrame();
-        co_return RewardAdsResult::Unavailable;
+        if (!implement) co_return RewardAdsResult::Unavailable;
+        co_return co_await implement->ShowAsync(placement);
     }
+
+    IRewardAdsImplement* implement = nullptr;
 };

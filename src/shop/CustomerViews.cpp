@@ -11,19 +11,19 @@ static void SetScale(Widget& widget, float scale) {
     widget.opacity = scale > 0;
 }
 
-void HeadView::Grow(Widget& widget, float scale, float seconds, float delay) {
+void HeadView::Grow(Widget& widget, float scale, float seconds, float delay, Ease ease) {
     growing.Stop();
     if (seconds > 0 && Object().IsActive()) {
-        growing = Run(GrowTo(widget, scale, seconds, delay));
+        growing = Run(GrowTo(widget, scale, seconds, delay, ease));
     } else {
         SetScale(widget, scale);
     }
 }
 
-Task<> HeadView::GrowTo(Ref<Widget> widget, float scale, float seconds, float delay) {
+Task<> HeadView::GrowTo(Ref<Widget> widget, float scale, float seconds, float delay, Ease ease) {
     co_await Seconds(delay);
     const float start = widget->scale;
-    co_await Animate(seconds, OutQuad, Clock::Game,
+    co_await Animate(seconds, ease, Clock::Game,
                      [&](float share) { SetScale(*widget, start + (scale - start) * share); });
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/Ease.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Widget.h"
@@ -6,10 +7,10 @@
 // Something over a head that grows when it is wanted and shrinks away.
 class HeadView : public Component {
 protected:
-    void Grow(Widget& widget, float scale, float seconds, float delay = 0);
+    void Grow(Widget& widget, float scale, float seconds, float delay = 0, Ease ease = OutQuad);
 
 private:
-    Task<> GrowTo(Ref<Widget> widget, float scale, float seconds, float delay);
+    Task<> GrowTo(Ref<Widget> widget, float scale, float seconds, float delay, Ease ease);
     Running growing;
 };
 

@@ -1,0 +1,119 @@
+#include "screens/BigBuyerUIPresenter.h"
+
+#include <algorithm>
+
+#include "engine/Format.h"
+#include "ingame/contract/GuidanceEvents.h"
+#include "uikit/CountdownText.h"
+
+static const Registered<BigBuyerUIView> registeredView;
+static const Registered<BigBuyerUIPresenter> registered;
+
+void BigBuyerUIView::Authored(Fields& field) {
+    field("orderSlots", orderSlots, Required);
+    field("btnClose", btnClose, Required);
+    field("btnBackground", btnBackground, Required);
+    field("btnGet", btnGet, Required);
+    field("imageGet", imageGet, Required);
+    field("spriteGetEnabled", spriteGetEnabled, Required);
+    field("spriteGetDisabled", spriteGetDisabled, Required);
+    field("btnGetAd", btnGetAd, Required);
+    field("imageGetAd", imageGetAd, Required);
+    field("spriteGetAdEnabled", spriteGetAdEnabled, Required);
+    field("spriteGetAdDisabled", spriteGetAdDisabled, Required);
+    field("textReward", textReward, Required);
+    field("textRemainingTime", textRemainingTime, Required);
+    field("remainingTimeUrgentSeconds", remainingTimeUrgentSeconds);
+    field("colorRemainingTime", colorRemainingTime, Required);
+    field("colorRemainingTimeUrgent", colorRemainingTimeUrgent, Required);
+}
+
+void BigBuyerUIView::OrderSlot::Authored(Fields& field) {
+    field("goRoot", goRoot, Required);
+    field("imageWeaponIcon", imageWeaponIcon, Required);
+    field("textName", textName, Required);
+    field("textRequiredCount", textRequiredCount, Required);
+    field("sliderProgress", sliderProgress, Required);
+    field("imageSliderBackground", imageSliderBackground, Required);
+    field("goCheck", goCheck, Required);
+    field("goPreparing", goPreparing, Required);
+    field("colorCountIncomplete", colorCountIncomplete, Required);
+    field("colorCountComplete", colorCountComplete, Required);
+    field("spriteSliderBackgroundIncomplete", spriteSliderBackgroundIncomplete, Required);
+    field("spriteSliderBackgroundComplete", spriteSliderBackgroundComplete, Required);
+}
+
+void BigBuyerUIPresenter::OnCreate() {
+    const BigBuyerUIView& view = View();
+    const auto bind = [this](const Ref<Button>& button, auto press) {
+        presses.push_back(button->clicked.Subscribe([this, press] {
+            if (model) press();
+        }));
+    };
+    for (const auto& button : {view.btnClose, view.btnBackground})
+        bind(button, [this] { model->Game().RequestClose(); });
+    bind(view.btnGet, [this] { model->Game().RequestGet(*View().btnGet->Object().Find<Widget>()); });
+    bind(view.btnGetAd, [this] { Run(GetWithAd()); });
+}
+
+void BigBuyerUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
+    model = std::dynamic_pointer_cast<BigBuyerUIModel>(std::move(newModel));
+    if (!model) return;
+    isInputLocked = false;
+    Tick(0);
+    Object().SetActive(true);
+    model->Game().SendInGameEvent(UIEvent(UIEventType::OpenBigBuyerPopup));
+}
+
+// The event comes last: whoever hears it may open the popup again.
+void BigBuyerUIPresenter::Close() {
+    const auto closed = std::exchange(model, nullptr);
+    Object().SetActive(false);
+    if (!closed) return;
+    closed->Game().OnClosed();
+    closed->Game().SendInGameEvent(UIEvent(UIEventType::CloseBigBuyerPopup));
+}
+
+static void Show(const BigBuyerUIView::OrderSlot& slot, const BigBuyerOrderSlotInfo& info) {
+    const bool isCompleted = info.currentQuantity >= info.requiredQuantity;
+    slot.imageWeaponIcon->icon = info.icon;
+    slot.textName->ShowKey(info.nameKey);
+    slot.textRequiredCount->Show(Format("{0} / {1}", {info.currentQuantity, info.requiredQuantity}));
+    slot.textRequiredCount->colour = isCompleted ? slot.colorCountComplete : slot.colorCountIncomplete;
+    slot.sliderProgress->value = isCompleted ? 1 : static_cast<float>(info.currentQuantity) / info.requiredQuantity;
+    slot.imageSliderBackground->frame =
+        isCompleted ? slot.spriteSliderBackgroundComplete : slot.spriteSliderBackgroundIncomplete;
+    slot.goCheck->SetActive(isCompleted);
+    slot.goPreparing->SetActive(!isCompleted);
+}
+
+void BigBuyerUIPresenter::Tick(float) {
+    if (!model) return;
+    const BigBuyerUIView& view = View();
+    const float left = model->Game().GetSpecialCustomerRemainingTime();
+    view.textRemainingTime->Show(CountdownText(left));
+    view.textRemainingTime->colour =
+        left <= view.remainingTimeUrgentSeconds ? view.colorRemainingTimeUrgent : view.colorRemainingTime;
+
+    const BigBuyerOrderInfo order = model->Game().GetOrderInfo();
+    for (std::size_t i = 0; i < view.orderSlots.size(); ++i) {
+        view.orderSlots[i].goRoot->SetActive(i < order.slots.size());
+        if (i < order.slots.size()) Show(view.orderSlots[i], order.slots[i]);
+    }
+    view.textReward->Show(std::to_string(order.rewardGold));
+    view.imageGet->frame = order.isCompleted ? view.spriteGetEnabled : view.spriteGetDisabled;
+    view.imageGetAd->frame = order.isCompleted ? view.spriteGetAdEnabled : view.spriteGetAdDisabled;
+    view.btnClose->isInteractable = view.btnBackground->isInteractable = !isInputLocked;
+    view.btnGet->isInteractable = view.btnGetAd->isInteractable = order.isCompleted && !isInputLocked;
+}
+
+Task<> BigBuyerUIPresenter::GetWithAd() {
+    constexpr float pressAnimationDuration = 0.1f;  // s
+    const auto asking = model;
+    isInputLocked = true;
+    co_await Seconds(pressAnimationDuration, Clock::Real);
+    if (model != asking) co_return;
+    const Running video = asking->Game().RequestGetAd(*View().btnGetAd->Object().Find<Widget>());
+    co_await Until([video] { return !video.IsRunning(); });
+    if (model == asking) isInputLocked = false;
+}

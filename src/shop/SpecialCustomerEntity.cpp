@@ -1,0 +1,227 @@
+#include "shop/SpecialCustomerEntity.h"
+
+#include "data/UserProgressRecordType.h"
+#include "engine/Animate.h"
+#include "engine/Saturate.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/WalkAgent.h"
+#include "goods/Ore.h"
+#include "goods/Product.h"
+#include "ingame/contract/IPlayerActor.h"
+#include "ingame/contract/IWorldSnapshotRestoreContext.h"
+#include "ingame/contract/InGameOrder.h"
+#include "ingame/contract/TradeEvents.h"
+#include "save/UserCacheService.h"
+#include "shell/ResourceService.h"
+#include "shop/SpecialCustomerViews.h"
+#include "shop/SpecialCustomerVisual.h"
+
+static const Registered<SpecialCustomerEntity> registered;
+
+void SpecialCustomerEntity::Authored(Fields& field) {
+    field("stackLayout", stackLayout);
+    field("stackRotationForProduct", stackRotationForProduct);
+    field("rotationDuration", rotationDuration);
+    landing.Authored(field);
+}
+
+void SpecialCustomerEntity::OnCreate() { legs = Object().Find<WalkAgent>(); }
+
+void SpecialCustomerEntity::Initialize(InGameOrder& inGameOrder, SpecialCustomerVisual& newBody,
+                                       std::unique_ptr<const SpecialCustomerIntentBase> newIntent) {
+    order = &inGameOrder;
+    body = &newBody;
+    intent = std::move(newIntent);
+    orderView = Object().FindInChildren<SpecialCustomerOrderView>().front();
+    emotionView = Object().FindInChildren<CustomerEmotionView>().front();
+    speechBubbleView = Object().FindInChildren<SpecialCustomerSpeechBubbleView>().front();
+    vipView = Object().FindInChildren<SpecialCustomerVipView>().front();
+    emotionView->Hide();
+    orderButton = orderView->SubscribeButton(
+        [this] { intent->IsForOre() ? order->OpenBigBuyerUIForOre() : order->OpenBigBuyerUI(); });
+}
+
+void SpecialCustomerEntity::ComeFrom(const SceneObject& place) {
+    legs->PlaceAt(place.WorldPosition());
+    Object().SetRotation(place.World().Rotation());
+    ChangeState(State::EnterShop);
+}
+
+void SpecialCustomerEntity::Restore(SpecialCustomerIntentBase::Received goods, float waited,
+                                    IWorldSnapshotRestoreContext& context) {
+    const auto* forProduct = dynamic_cast<const SpecialCustomerIntentForProduct*>(intent.get());
+    for (const OreType ore : goods) {
+        if (!IsDefined(ore) || ore == OreType::None) continue;
+        IObject* object = nullptr;
+        if (forProduct) {
+            object = context.CreateProduct(forProduct->Product, ore);
+        } else {
+            object = context.CreateOre(ore);
+        }
+        if (object) Load(*object, false);
+    }
+    if (const SceneObject* place = OrderPoint()) {
+        legs->PlaceAt(place->WorldPosition());
+        Object().SetRotation(place->World().Rotation());
+    }
+    ChangeState(State::OrderWait);
+    elapsedTime = waited;
+}
+
+void SpecialCustomerEntity::CleanUp() {
+    ChangeState(State::None);
+    for (Carried& carried : std::exchange(load, {})) {
+        carried.landing.Stop();
+        carried.object->Release();
+    }
+    received.clear();
+    orderButton.End();
+    Service<ResourceService>().Release(std::exchange(body, nullptr));
+    intent.reset();
+}
+
+void SpecialCustomerEntity::Tick(float deltaTime) {
+    body->ShowWalking(legs->IsOnHisWay());
+    switch (state) {
+        case State::EnterShop:
+            if (const SceneObject* place = OrderPoint(); place && !legs->IsOnHisWay()) {
+                Run(TurnTo(Object(), place->World().Rotation(), rotationDuration));
+                ChangeState(State::OrderWait);
+            }
+            break;
+        case State::OrderWait: WaitForOrder(deltaTime); break;
+        case State::SatisfiedLeave:
+        case State::DissatisfiedLeave:
+            if (!legs->IsOnHisWay()) OnRequestDespawn.Raise();
+            break;
+        default: break;
+    }
+}
+
+void SpecialCustomerEntity::ChangeState(State next) {
+    LeaveState();
+    state = next;
+    EnterState();
+}
+
+void SpecialCustomerEntity::LeaveState() {
+    if (state == State::EnterShop) vipView->Hide();
+    if (state == State::OrderWait) orderView->Hide();
+    if (state == State::SpeechBubble) speechBubbleView->Hide();
+}
+
+void SpecialCustomerEntity::EnterState() {
+    switch (state) {
+        case State::EnterShop:
+            vipView->Show();
+            if (const SceneObject* place = OrderPoint()) legs->GoTo(place->WorldPosition());
+            break;
+        case State::OrderWait:
+            elapsedTime = 0;
+            isTimerPaused = false;
+            isSuccessNoticeOpened = IsFullyFulfilled();
+            ShowOrder();
+            orderView->Show();
+            break;
+        case State::SatisfiedLeave: GoHome(true); break;
+        case State::DissatisfiedLeave: GoHome(false); break;
+        default: break;
+    }
+}
+
+void SpecialCustomerEntity::Say(const std::string& messageKey, bool useTyping) {
+    ChangeState(State::SpeechBubble);
+    speechBubbleView->Say(messageKey, useTyping);
+}
+
+SceneObject* SpecialCustomerEntity::OrderPoint() const {
+    return intent->IsForOre() ? order->GetSpecialCustomerOrderPointForOre() : order->GetSpecialCustomerOrderPoint();
+}
+
+void SpecialCustomerEntity::WaitForOrder(float deltaTime) {
+    orderView->SetRemainTime(intent->WaitTime - elapsedTime);
+    if (isTimerPaused) return;
+    if (IsFullyFulfilled() && !std::exchange(isSuccessNoticeOpened, true))
+        return intent->IsForOre() ? order->OpenBigBuyerUIForOre() : order->OpenBigBuyerUI();
+    elapsedTime += deltaTime;
+    if (elapsedTime >= intent->WaitTime) Settle();
+}
+
+// He leaves before he pays: whatever is saved from now on, he can't pay again.
+void SpecialCustomerEntity::Settle() {
+    const bool isSatisfied = IsFullyFulfilled();
+    const int gold = ClampToInt(intent->GetTimeoutReward(received));
+    order->OpenSpecialCustomerCurrencyCollect(gold, intent->IsForOre(), nullptr);
+    ChangeState(isSatisfied ? State::SatisfiedLeave : State::DissatisfiedLeave);
+    order->NotifyWorldStateChanged();
+    auto& user = Service<UserCacheService>();
+    user.AddGold(gold);
+    if (isSatisfied) user.AddUserProgressRecord(UserProgressRecordType::SpecialCustomerTimeoutFullyCompletedCount, 1);
+    order->CloseBigBuyerUI();
+}
+
+void SpecialCustomerEntity::GoHome(bool isSatisfied) {
+    legs->GoTo(order->GetCustomerSpawnPoint()->WorldPosition());
+    if (isSatisfied) {
+        emotionView->Happy();
+    } else {
+        emotionView->Angry();
+    }
+    if (isSatisfied || !received.empty())
+        order->SendInGameEvent(SpecialCustomerDealEvent(isSatisfied ? DealResultType::FullyCompleted
+                                                                    : DealResultType::PartiallyCompleted));
+    OnLeaveStarted.Raise();
+}
+
+bool SpecialCustomerEntity::TryPauseOrderWaitTimer() {
+    if (state != State::OrderWait) return false;
+    isTimerPaused = true;
+    return true;
+}
+
+bool SpecialCustomerEntity::CanAccept(const IObject& object) const {
+    return state == State::OrderWait && intent->Accepts(object, received);
+}
+
+bool SpecialCustomerEntity::TryTake(IObject& object, IObjectTransporter*) {
+    if (!CanAccept(object)) return false;
+    Load(object, true);
+    ShowOrder();
+    order->NotifyWorldStateChanged();
+    return true;
+}
+
+// From now on it is saved with him.
+void SpecialCustomerEntity::Load(IObject& object, bool animate) {
+    if (auto* product = dynamic_cast<Product*>(&object)) {
+        product->ClearMisplaced();
+        received.push_back(product->Material());
+    } else if (auto* ore = dynamic_cast<Ore*>(&object)) {
+        ore->ClearMisplaced();
+        received.push_back(ore->Type());
+    }
+    SceneObject& good = object.Transform();
+    SceneObject& root = body->StackRoot(intent->IsForOre());
+    const Vector3 place = stackLayout.GetLocalPos(static_cast<int>(load.size()));
+    const Vector3 turn = intent->IsForOre() ? Vector3{} : stackRotationForProduct;
+    if (animate) {
+        load.push_back({&object, Run(landing.Play(good, root, place, turn))});
+        return;
+    }
+    good.SetParent(root);
+    good.SetPosition(place);
+    good.SetRotation(turn);
+    load.push_back({&object, {}});
+}
+
+void SpecialCustomerEntity::ShowOrder() const { orderView->SetSlots(intent->GetSlots(received)); }
+
+void SpecialCustomerEntity::OnTouchEnter(Collider& other) {
+    if (!other.Object().Find<IPlayerActor>()) return;
+    other.Object().Find<IObjectTransporter>()->InteractionEnter(*this);
+}
+
+void SpecialCustomerEntity::OnTouchStay(Collider& other) {
+    if (!other.Object().Find<IPlayerActor>()) return;
+    other.Object().Find<IObjectTransporter>()->Interaction(*this);
+}

@@ -1,0 +1,86 @@
+#include "shop/SpecialCustomerViews.h"
+
+#include "engine/Animate.h"
+#include "engine/Format.h"
+#include "uikit/CountdownText.h"
+
+static const Registered<SpecialCustomerOrderView> registeredOrder;
+static const Registered<SpecialCustomerSpeechBubbleView> registeredSpeechBubble;
+static const Registered<SpecialCustomerVipView> registeredVip;
+
+void SpecialCustomerOrderView::Authored(Fields& field) {
+    field("canvas", canvas, Required);
+    field("slots", slots, Required);
+    field("remainTimeText", remainTimeText, Required);
+    field("button", button, Required);
+    field("showDuration", showDuration);
+    field("hideDuration", hideDuration);
+    field("showDelay", showDelay);
+}
+
+void SpecialCustomerOrderView::Slot::Authored(Fields& field) {
+    field("parent", parent, Required);
+    field("icon", icon, Required);
+    field("quantityText", quantityText, Required);
+}
+
+void SpecialCustomerOrderView::SetSlots(std::span<const BigBuyerOrderSlotInfo> infos) {
+    for (std::size_t i = 0; i < slots.size(); ++i) {
+        slots[i].parent->SetActive(i < infos.size());
+        if (i >= infos.size()) continue;
+        slots[i].icon->icon = infos[i].icon;
+        slots[i].quantityText->Show(Format("{0}/{1}", {infos[i].currentQuantity, infos[i].requiredQuantity}));
+    }
+}
+
+void SpecialCustomerOrderView::SetRemainTime(float seconds) { remainTimeText->Show(CountdownText(seconds)); }
+
+void SpecialCustomerSpeechBubbleView::Authored(Fields& field) {
+    field("canvas", canvas, Required);
+    field("textMessage", textMessage, Required);
+    field("showDuration", showDuration);
+    field("hideDuration", hideDuration);
+    field("typingCharPerSecond", typingCharPerSecond);
+}
+
+void SpecialCustomerSpeechBubbleView::Say(const std::string& key, bool useTyping) {
+    typing.Stop();
+    textMessage->ShowKey(key);
+    textMessage->shownLetters = -1;
+    if (useTyping && typingCharPerSecond > 0) typing = Run(Type());
+    Grow(*canvas, 1, showDuration, 0, OutBack);
+}
+
+Task<> SpecialCustomerSpeechBubbleView::Type() {
+    const int letters = textMessage->CountLetters();
+    textMessage->shownLetters = 0;
+    co_await Animate(letters / typingCharPerSecond, Linear, Clock::Game,
+                     [&](float share) { textMessage->shownLetters = static_cast<int>(share * letters); });
+}
+
+void SpecialCustomerVipView::Authored(Fields& field) {
+    field("canvas", canvas, Required);
+    field("box", box, Required);
+    field("showDuration", showDuration);
+    field("hideDuration", hideDuration);
+    field("loopScale", loopScale);
+    field("loopDuration", loopDuration);
+}
+
+void SpecialCustomerVipView::Show() {
+    Grow(*canvas, 1, showDuration, 0, OutBack);
+    beating.Stop();
+    beating = Run(Beat());
+}
+
+void SpecialCustomerVipView::Hide() {
+    Grow(*canvas, 0, hideDuration, 0, InBack);
+    beating.Stop();
+}
+
+Task<> SpecialCustomerVipView::Beat() {
+    for (float passed = 0;; passed += (co_await NextFrame()).seconds) {
+        const float share = std::abs(std::remainder(passed / loopDuration, 2.0f));  // there and back
+        box->scale = 1 + (loopScale - 1) * InOutSine(share);
+    }
+}

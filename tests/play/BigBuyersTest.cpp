@@ -1,0 +1,182 @@
+#include "PlayTest.h"
+#include "data/ContentsUnlockType.h"
+#include "data/WeaponUpgradeData.h"
+#include "ingame/contract/CustomerCommands.h"
+#include "ingame/contract/TownCommands.h"
+#include "screens/BigBuyerUIPresenter.h"
+#include "screens/InGameUIPresenter.h"
+#include "shell/RewardAdsService.h"
+#include "shop/CraftOutputStand.h"
+#include "shop/SpecialCustomerEntity.h"
+
+using State = SpecialCustomerLifecycleStateForProduct;
+
+// A town with a sword forge, to which big buyers come.
+class BigBuyersTest : public PlayTest {
+protected:
+    BigBuyersTest() {
+        Phase().RequestInGameCommand(std::make_shared<BuildCraftStandCommand>(ProductType::Sword));
+        User().SetContentsUnlocked(ContentsUnlockType::SpecialCustomerManager, true);
+        Play(2);
+    }
+
+    CraftOutputStand& Table() const { return *Phase().GetOutputStand(ProductType::Sword); }
+    SpecialCustomerEntity& Buyer() const { return *Phase().GetSpecialCustomer(); }
+    SpecialCustomerEntity* BuyerOfOre() const {  // who stands at his place
+        for (auto* buyer : game->scene.Root().FindInChildren<SpecialCustomerEntity>())
+            if (buyer->CurrentState() == SpecialCustomerEntity::State::OrderWait && buyer->Intent().IsForOre())
+                return buyer;
+        return nullptr;
+    }
+    int SwordPrice() const { return game->bootstrap->resources.TryGetWeaponUpgradeData(1, 0)->SellPrice; }
+    bool IsOrderOpen() const { return game->bootstrap->ui.IsOpen(UIType::PopupBigBuyerUI); }
+    const BigBuyerUIView& Order() const {
+        return *game->bootstrap->ui.Get<BigBuyerUIPresenter>(UIType::PopupBigBuyerUI)->Object().Find<BigBuyerUIView>();
+    }
+
+    void AddSwords(int count) {
+        for (int i = 0; i < count; ++i) {
+            auto* sword = game->bootstrap->resources.Get<Product>("Product/Product.prefab");
+            sword->Initialize(Phase(), ProductType::Sword, OreType::Bronze);
+            ASSERT_TRUE(Table().TryTake(*sword, nullptr));
+        }
+    }
+    bool Await(State state, float seconds) {
+        return PlayUntil(seconds, [&] { return Phase().GetSpecialCustomerLifecycleState() == state; });
+    }
+    void Order(int swords) {
+        Phase().RequestInGameCommand(std::make_shared<ForceSpawnSpecialCustomerCommand>(ProductType::Sword, swords));
+        ASSERT_TRUE(Await(State::Serving, 60));
+    }
+    // All that fits into the miner's hands, from the table to the buyer.
+    void Carry() {
+        GoTo(Table().PickupPoint());
+        Play(3);
+        GoTo(Buyer().Object().World().Point({0, 0, 1}));
+        Play(3);
+    }
+    void Restart() {
+        Quit();
+        Start();
+        Play(1);
+    }
+};
+
+TEST_F(BigBuyersTest, OneComesForWhatTheForgeHasTooMuchOfAndTheMinerServesHim) {
+    AddSwords(12);
+    Play(70);
+    EXPECT_EQ(Phase().GetSpecialCustomer(), nullptr);
+    AddSwords(13);
+    ASSERT_TRUE(Await(State::Serving, 60));
+    const int gold = User().GetGold();
+    const auto isDone = [&] { return Buyer().IsFullyFulfilled(); };
+    for (int i = 0; i < 10 && !isDone(); ++i) Carry();
+    ASSERT_TRUE(isDone());
+    EXPECT_EQ(Buyer().Received().size(), 20);
+
+    ASSERT_TRUE(IsOrderOpen()) << "the player is told that he can take his gold";
+    Play(1);
+    Tap(*Order().btnGet);
+    EXPECT_FALSE(IsOrderOpen());
+    EXPECT_EQ(User().GetGold() - gold, 20 * SwordPrice() * 6 / 5);
+    EXPECT_EQ(Phase().GetSpecialCustomerLifecycleState(), State::Leaving);
+    EXPECT_TRUE(Await(State::Idle, 60));
+}
+
+TEST_F(BigBuyersTest, HeWaitsWithWhatHeHasAfterARestartAndPaysForItWhenHisTimeIsUp) {
+    AddSwords(2);
+    Order(3);
+    Carry();
+    ASSERT_EQ(Buyer().Received().size(), 2);
+    const float waited = Buyer().ElapsedTime();
+    const int gold = User().GetGold();
+
+    Restart();
+    ASSERT_EQ(Phase().GetSpecialCustomerLifecycleState(), State::Serving);
+    EXPECT_EQ(Buyer().Received().size(), 2);
+    EXPECT_NEAR(Buyer().ElapsedTime(), waited, 2);
+    EXPECT_EQ(Table().Count(), 0);
+
+    ASSERT_TRUE(Await(State::Leaving, 121 - waited));
+    EXPECT_EQ(User().GetGold() - gold, 2 * SwordPrice());
+    Restart();
+    EXPECT_EQ(Phase().GetSpecialCustomer(), nullptr);
+    EXPECT_EQ(User().GetGold() - gold, 2 * SwordPrice());
+}
+
+TEST_F(BigBuyersTest, WhoWasOnHisWaySetsOutAgainAfterARestart) {
+    Phase().RequestInGameCommand(std::make_shared<ForceSpawnSpecialCustomerCommand>(ProductType::Sword, 7));
+    Play(5);
+    Restart();
+    EXPECT_EQ(Phase().GetSpecialCustomerLifecycleState(), State::Approaching);
+    EXPECT_TRUE(Await(State::Serving, 60));
+    EXPECT_EQ(Buyer().Intent().GetSlots({}).at(0).requiredQuantity, 7);
+}
+
+TEST_F(BigBuyersTest, OreGoesToTheOneWhoWantsOre) {
+    while (User().GetLevel() < 5) Phase().GiveExpToPlayer(100);
+    ASSERT_TRUE(PlayUntil(160, [&] { return BuyerOfOre(); }));
+    auto* ore = game->bootstrap->resources.Get<Ore>("Ore/Ore.prefab");
+    ore->Initialize(Phase(), OreType::Bronze, game->bootstrap->ids.Next());
+    ore->ToIdle();
+    ore->SetMisplaced(MisplacedOreState::PlayerTownCarry, PlaceType::OreStand_Bronze);
+    ASSERT_TRUE(BuyerOfOre()->TryTake(*ore, nullptr));
+
+    Restart();
+    ASSERT_TRUE(BuyerOfOre());
+    EXPECT_EQ(BuyerOfOre()->Received().size(), 1);
+    EXPECT_EQ(World().Ores.size(), 1) << "it must not lie on its stand as well";
+}
+
+TEST_F(BigBuyersTest, TheButtonShowsHimAndTheCameraComesBackWithTheMiner) {
+    Order(3);
+    const auto& hud = game->bootstrap->ui.Get<InGameUIPresenter>(UIType::InGameUI)->View();
+    ASSERT_TRUE(hud.specialCustomerForProduct.button->Object().IsActive());
+    EXPECT_TRUE(hud.specialCustomerForProduct.redDot->IsActive());
+    EXPECT_FALSE(hud.specialCustomerForOre.button->Object().IsActive());
+    Tap(*hud.specialCustomerForProduct.button);
+    ASSERT_TRUE(PlayUntil(3, [&] { return IsOrderOpen(); }));
+    EXPECT_FALSE(hud.specialCustomerForProduct.redDot->IsActive());
+    EXPECT_TRUE(Phase().GetCameraFollow()->IsPingPongPlaying());
+    Play(2);
+    Tap(*Order().btnClose);
+    Play(1);
+    EXPECT_FALSE(Phase().GetCameraFollow()->IsPingPongPlaying());
+}
+
+// Shows a video of ten seconds.
+class Videos final : public IRewardAdsImplement {
+public:
+    Task<RewardAdsLoadResult> PreloadAsync(std::string) override {
+        co_await NextFrame();
+        co_return RewardAdsLoadResult::Success;
+    }
+    Task<RewardAdsResult> ShowAsync(std::string) override {
+        co_await Seconds(10);
+        co_return result;
+    }
+    RewardAdsResult result = RewardAdsResult::Cancelled;
+};
+
+TEST_F(BigBuyersTest, AVideoStopsHisTimeAndMultipliesHisGoldIfItIsWatchedToTheEnd) {
+    Videos videos;
+    game->bootstrap->rewardAds.implement = &videos;
+    AddSwords(1);
+    Order(1);
+    Carry();
+    ASSERT_TRUE(IsOrderOpen());
+    Play(1);
+    const int gold = User().GetGold();
+    const float waited = Buyer().ElapsedTime();
+    Tap(*Order().btnGetAd);
+    Play(11);
+    EXPECT_TRUE(IsOrderOpen());
+    EXPECT_EQ(User().GetGold(), gold);
+    EXPECT_NEAR(Buyer().ElapsedTime(), waited, 2);
+
+    videos.result = RewardAdsResult::Rewarded;
+    Tap(*Order().btnGetAd);
+    Play(11);
+    EXPECT_FALSE(IsOrderOpen());
+    EXPECT_EQ(User().GetGold() - gold, 5 * (SwordPrice() * 6 / 5));
+}
