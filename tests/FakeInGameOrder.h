@@ -123,7 +123,6 @@ public:
     OreContainer* GetOreContainer(MineType) override { return nullptr; }
     void OpenBigBuyerUI() override {}
     void OpenBigBuyerUIForOre() override {}
-    void CloseBigBuyerUI() override {}
     void OpenSpecialCustomerCurrencyCollect(int, bool, Widget*) override {}
     void OpenGuideQuestRewardCollect(int, int, int) override {}
     void OpenFieldRewardOfferGoldCollect(Widget&, int) override {}

@@ -28,7 +28,7 @@ BigBuyers::BigBuyers(const InGameParts& parts, SpecialCustomerManager& customers
     for (const bool ofOre : {false, true})
         changes.push_back(customers.Visits(ofOre).OnStateChanged.Subscribe([this, ofOre](State state) {
             if (state == State::Serving) isNew[ofOre] = true;
-            if (state == State::Leaving) this->parts.order.GetCameraFollow()->ResumePingPong();
+            if (state == State::Leaving && isOrderOfOre == ofOre) CloseOrder();
             OnServedChanged.Raise();
         }));
 }
@@ -53,7 +53,8 @@ void BigBuyers::Show(bool ofOre) {
 }
 
 void BigBuyers::OpenOrder(bool ofOre) {
-    if (!IsServed(ofOre)) return;
+    if (!IsServed(ofOre)) return ReleaseCamera();  // he has left while it flew to him
+    isOrderOfOre = ofOre;
     BigBuyerUIModelDependencies game;
     game.GetSpecialCustomerRemainingTime = [this, ofOre] { return RemainingTime(ofOre); };
     game.GetOrderInfo = [customer = Ref(customers.Visits(ofOre).Customer())]() -> BigBuyerOrderInfo {
@@ -61,7 +62,7 @@ void BigBuyers::OpenOrder(bool ofOre) {
                 customer->IsFullyFulfilled()};
     };
     game.RequestClose = [this] { CloseOrder(); };
-    game.OnClosed = [this] { parts.order.GetCameraFollow()->ResumePingPong(); };
+    game.OnClosed = [this] { ReleaseCamera(); };
     game.RequestGet = [this, ofOre](Widget& source) {
         TryCollect(ofOre, 1, source, UserProgressRecordType::SpecialCustomerManualFullyCompletedCount);
     };
@@ -74,6 +75,7 @@ void BigBuyers::OpenOrder(bool ofOre) {
 }
 
 void BigBuyers::CloseOrder() { parts.ui.Close(UIType::PopupBigBuyerUI); }
+void BigBuyers::ReleaseCamera() { parts.order.GetCameraFollow()->ResumePingPong(); }
 
 void BigBuyers::CleanUp() {
     claim.Stop();
@@ -87,7 +89,7 @@ bool BigBuyers::CanCollect(bool ofOre, int multiplier) const {
            customer->Intent().GetReward() <= std::numeric_limits<int>::max() / multiplier;
 }
 
-// As when his time is up, he leaves before he pays.
+// As when his time is up, he leaves before he pays; with that, the popup closes.
 void BigBuyers::TryCollect(bool ofOre, int multiplier, Widget& source, UserProgressRecordType record) {
     if (!CanCollect(ofOre, multiplier)) return;
     SpecialCustomerEntity& customer = *customers.Visits(ofOre).Customer();
@@ -97,7 +99,6 @@ void BigBuyers::TryCollect(bool ofOre, int multiplier, Widget& source, UserProgr
     parts.order.NotifyWorldStateChanged();
     parts.user.AddGold(gold);
     parts.user.AddUserProgressRecord(record, 1);
-    CloseOrder();
 }
 
 // His time stands still meanwhile. Whatever can keep him from paying is looked at before the video begins.

@@ -27,9 +27,10 @@ public:
     Event<> OnServedChanged;
 
     void OpenOrder(bool ofOre);
-    void CloseOrder();
 
 private:
+    void CloseOrder();
+    void ReleaseCamera();
     bool CanCollect(bool ofOre, int multiplier) const;
     void TryCollect(bool ofOre, int multiplier, Widget& source, UserProgressRecordType record);
     Task<> CollectWithAd(bool ofOre, Ref<Widget> source);
@@ -38,7 +39,8 @@ private:
     SpecialCustomerManager& customers;
     TradeOrders& trade;
     PlaceShots& places;
-    bool isNew[2] = {};  // by ofOre: the player has not pressed his button yet
+    bool isNew[2] = {};         // by ofOre: the player has not pressed his button yet
+    bool isOrderOfOre = false;  // the one that the popup shows
     std::vector<Subscription> changes;
     Running claim;  // of more gold for a video
 };

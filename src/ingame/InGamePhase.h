@@ -141,7 +141,6 @@ public:
     OreContainer* GetOreContainer(MineType mineType) override;
     void OpenBigBuyerUI() override;
     void OpenBigBuyerUIForOre() override;
-    void CloseBigBuyerUI() override;
     void OpenSpecialCustomerCurrencyCollect(int amount, bool isOre, Widget* from) override;
     void OpenGuideQuestRewardCollect(int gold, int specialOre, int exp) override;
     void OpenFieldRewardOfferGoldCollect(Widget& from, int amount) override;

@@ -292,7 +292,6 @@ OreContainer* InGamePhase::GetOreContainer(MineType mineType) {
 
 void InGamePhase::OpenBigBuyerUI() { bigBuyers.OpenOrder(false); }
 void InGamePhase::OpenBigBuyerUIForOre() { bigBuyers.OpenOrder(true); }
-void InGamePhase::CloseBigBuyerUI() { bigBuyers.CloseOrder(); }
 void InGamePhase::OpenSpecialCustomerCurrencyCollect(int amount, bool isOre, Widget* from) {
     screens.ShowGoldCollect(from ? *from : screens.GetSpecialCustomerButtonAnchor(isOre), amount);
 }

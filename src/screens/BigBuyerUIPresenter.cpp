@@ -47,13 +47,14 @@ void BigBuyerUIPresenter::OnCreate() {
     const BigBuyerUIView& view = View();
     const auto bind = [this](const Ref<Button>& button, auto press) {
         presses.push_back(button->clicked.Subscribe([this, press] {
-            if (model) press();
+            if (const auto pressed = model) press(pressed->Game());  // which may close this
         }));
     };
     for (const auto& button : {view.btnClose, view.btnBackground})
-        bind(button, [this] { model->Game().RequestClose(); });
-    bind(view.btnGet, [this] { model->Game().RequestGet(*View().btnGet->Object().Find<Widget>()); });
-    bind(view.btnGetAd, [this] { Run(GetWithAd()); });
+        bind(button, [](const BigBuyerUIModelDependencies& game) { game.RequestClose(); });
+    bind(view.btnGet,
+         [this](const BigBuyerUIModelDependencies& game) { game.RequestGet(*View().btnGet->Object().Find<Widget>()); });
+    bind(view.btnGetAd, [this](const BigBuyerUIModelDependencies&) { Run(GetWithAd()); });
 }
 
 void BigBuyerUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {

@@ -157,7 +157,6 @@ void SpecialCustomerEntity::Settle() {
     auto& user = Service<UserCacheService>();
     user.AddGold(gold);
     if (isSatisfied) user.AddUserProgressRecord(UserProgressRecordType::SpecialCustomerTimeoutFullyCompletedCount, 1);
-    order->CloseBigBuyerUI();
 }
 
 void SpecialCustomerEntity::GoHome(bool isSatisfied) {
