@@ -9,49 +9,119 @@
 #include "ingame/contract/ScreenCommands.h"
 #include "save/UserCacheService.h"
 
-void OnboardingManager::Start(int mainStep) {
-    const int resumed = ResolveResumePoint(mainStep);
-    if (resumed != mainStep) {
-        user.SetOnboardingMainStep(resumed);
-        user.ResetOnboardingMainStepProgressCount();
-    }
-    StartMainStep(resumed);
-}
+// ---- where the player stands
 
-int OnboardingManager::ResolveResumePoint(int mainStep) const {
-    const int saved = std::max(1, mainStep);
-    const auto canResume = [&](int step) {
-        const OnboardingStepData* data = steps.TryGetMain(step);
-        return data && !data->disableInitStep;
+// Of two with the same number, the later one counts.
+const OnboardingStepData* OnboardingManager::Find(const std::string& track, int step) const {
+    const OnboardingStepData* found = nullptr;
+    const auto look = [&](const std::vector<OnboardingStepEntry>& entries) {
+        for (const OnboardingStepEntry& entry : entries)
+            if (entry.step == step && !entry.isDisabled) found = &entry.data;
     };
-    if (!steps.TryGetMain(saved)) return saved;
-    for (int step = saved; step >= 1; --step)
-        if (canResume(step)) return step;
-    return saved;
+    if (track == mainTrack) {
+        look(steps.mainSteps);
+    } else {
+        for (const OnboardingSubStepDataSO* beside : tracks)
+            if (beside->subStepKey == track) look(beside->steps);
+    }
+    return found;
 }
 
-void OnboardingManager::StartMainStep(int mainStep) {
-    focusMainStep = steps.TryGetMain(mainStep);
-    if (!focusMainStep) return;
-    const OnboardingStepData& step = *focusMainStep;
-    const bool isSkipped = step.skipCondition && !dynamic_cast<const NoCondition*>(step.skipCondition.get()) &&
-                           step.skipCondition->IsSatisfied(player);
-    if (isSkipped) {
-        user.ResetOnboardingMainStepProgressCount();
-        order.CompleteOnboardingMainStep();
-    } else if (step.type == OnboardingStepType::CommandOnly) {
-        Request(step.commands);
-        Complete();
-    } else if (step.type == OnboardingStepType::DelayOnly) {
-        order.RequestInGameCommand(std::make_shared<DelayCommand>(std::max(0.0f, step.delaySeconds)));
+const OnboardingStepData* OnboardingManager::Current(const std::string& track) const {
+    return running.GetOr(track, nullptr);
+}
+
+int OnboardingManager::StepOf(const std::string& track) const {
+    return track == mainTrack ? user.GetOnboardingMainStep() : user.GetOnboardingSubStepProgress(track);
+}
+
+int OnboardingManager::CountOf(const std::string& track) const {
+    return track == mainTrack ? user.GetOnboardingMainStepProgressCount()
+                              : user.GetOnboardingSubStepProgressCount(track);
+}
+
+void OnboardingManager::SetCount(const std::string& track, int count) {
+    if (track == mainTrack) {
+        user.SetOnboardingMainStepProgressCount(count);
     } else {
-        Request(step.startCommands);
+        user.SetOnboardingSubStepProgressCount(track, count);
     }
+}
+
+UnlockBeacon OnboardingManager::GetFocusUnlock() const {
+    const OnboardingStepData* step = Current(mainTrack);
+    const auto* unlock = step ? dynamic_cast<const UnlockBeaconEvent*>(step->requireEvent.get()) : nullptr;
+    return unlock ? unlock->target : UnlockBeacon::None;
+}
+
+// ---- beginning
+
+void OnboardingManager::Start() {
+    running.Clear();
+    pendingCompletes.Clear();
+    pendingStarts.Clear();
+    sequenceIdle = order.OnSequenceIdle([this] { ResumePending(); });
+    std::vector<std::string> keys;
+    for (const OnboardingSubStepDataSO* track : tracks) keys.push_back(track->subStepKey);
+    user.EnsureActiveOnboardingSubSteps(keys);
+    Resume(mainTrack);
+    for (const std::string& track : std::vector(user.GetActiveOnboardingSubSteps())) Resume(track);
+}
+
+// Goes back to a step with which a restart can begin.
+void OnboardingManager::Resume(const std::string& track) {
+    const int saved = StepOf(track);
+    int step = std::max(1, saved);
+    if (const OnboardingStepData* data = Find(track, step); data && data->disableInitStep)
+        for (int earlier = step - 1; earlier >= 1; --earlier)
+            if (const OnboardingStepData* other = Find(track, earlier); other && !other->disableInitStep) {
+                step = earlier;
+                break;
+            }
+    if (step != saved) {
+        if (track == mainTrack) {
+            user.SetOnboardingMainStep(step);
+        } else {
+            user.SetOnboardingSubStepProgress(track, step);
+        }
+        SetCount(track, 0);
+    }
+    StartStep(track);
+}
+
+void OnboardingManager::StartStep(const std::string& track) {
+    if (order.IsSequenceRunning()) {
+        pendingStarts.Add(track);
+        return;
+    }
+    pendingStarts.Remove(track);
+    const OnboardingStepData* step = Find(track, StepOf(track));
+    if (!step) {
+        running.Remove(track);
+        if (track != mainTrack) order.CompleteOnboardingSubStep(track);
+        return;
+    }
+    running[track] = step;
+    if (IsSkipped(*step)) {
+        Finish(track);
+    } else if (step->type == OnboardingStepType::CommandOnly) {
+        Request(step->commands, track, *step);
+        Complete(track);
+    } else if (step->type == OnboardingStepType::DelayOnly) {
+        order.RequestInGameCommand(std::make_shared<DelayCommand>(std::max(0.0f, step->delaySeconds)));
+    } else {
+        Request(step->startCommands, track, *step);
+    }
+}
+
+bool OnboardingManager::IsSkipped(const OnboardingStepData& step) const {
+    return step.skipCondition && !dynamic_cast<const NoCondition*>(step.skipCondition.get()) &&
+           step.skipCondition->IsSatisfied(player);
 }
 
 // A message counts what the step waits for.
-void OnboardingManager::Request(const std::vector<NextCommand>& commands) {
-    const OnboardingStepData& step = *focusMainStep;
+void OnboardingManager::Request(const std::vector<NextCommand>& commands, const std::string& track,
+                                const OnboardingStepData& step) {
     for (const NextCommand& command : commands) {
         const auto* note = dynamic_cast<const ShowNoteMessageCommand*>(command.get());
         if (!note) {
@@ -62,11 +132,13 @@ void OnboardingManager::Request(const std::vector<NextCommand>& commands) {
             std::make_shared<ShowNoteMessageCommand>(note->messageKey, note->activePlayground, note->sortOrder);
         counting->hasProgress = step.requireEvent != nullptr;
         counting->targetCount = std::max(1, step.eventTargetCount);
-        counting->progressCount = std::clamp(user.GetOnboardingMainStepProgressCount(), 0, counting->targetCount);
+        counting->progressCount = std::clamp(CountOf(track), 0, counting->targetCount);
         counting->progressEvent = step.requireEvent;
         order.RequestInGameCommand(counting);
     }
 }
+
+// ---- waiting
 
 void OnboardingManager::ReceiveEvent(const InGameEvent& event) {
     if (isProcessingEventQueue) {
@@ -83,37 +155,79 @@ void OnboardingManager::ReceiveEvent(const InGameEvent& event) {
     }
 }
 
+// The main step first. What completes can start others, and those have not seen this event.
 void OnboardingManager::Match(const InGameEvent& event) {
-    if (!focusMainStep) return;
-    if (focusMainStep->type == OnboardingStepType::DelayOnly && dynamic_cast<const DelayCompleteEvent*>(&event))
-        return Complete();
-    if (!focusMainStep->requireEvent || !focusMainStep->requireEvent->IsSame(event)) return;
-    const int target = std::max(1, focusMainStep->eventTargetCount);
-    const int count = user.GetOnboardingMainStepProgressCount() + 1;
-    user.SetOnboardingMainStepProgressCount(std::min(count, target));
-    if (count >= target) Complete();
+    if (CountsAsLast(mainTrack, event)) Complete(mainTrack);
+    std::vector<std::string> due;
+    for (const auto& [track, step] : running)
+        if (track != mainTrack && CountsAsLast(track, event)) due.push_back(track);
+    for (const std::string& track : due) Complete(track);
 }
 
-void OnboardingManager::Complete() {
-    const OnboardingStepData& step = *focusMainStep;
-    user.ResetOnboardingMainStepProgressCount();
-    if (step.type == OnboardingStepType::Standard) {
+bool OnboardingManager::CountsAsLast(const std::string& track, const InGameEvent& event) {
+    const OnboardingStepData* step = Current(track);
+    if (!step) return false;
+    if (step->type == OnboardingStepType::DelayOnly && dynamic_cast<const DelayCompleteEvent*>(&event)) return true;
+    if (!step->requireEvent || !step->requireEvent->IsSame(event)) return false;
+    const int target = std::max(1, step->eventTargetCount);
+    const int count = std::min(CountOf(track) + 1, target);
+    SetCount(track, count);
+    return count == target;
+}
+
+// ---- ending
+
+void OnboardingManager::Complete(const std::string& track) {
+    const OnboardingStepData* step = Current(track);
+    if (step && order.IsSequenceRunning()) {
+        pendingCompletes.Add(track);
+        return;
+    }
+    pendingCompletes.Remove(track);
+    if (!step) return;
+    running.Remove(track);  // what the commands cause must not count for it
+    if (step->type == OnboardingStepType::Standard) {
         std::string shownKey;
-        for (const NextCommand& command : step.startCommands)
+        for (const NextCommand& command : step->startCommands)
             if (const auto* note = dynamic_cast<const ShowNoteMessageCommand*>(command.get());
                 note && !note->messageKey.empty())
                 shownKey = note->messageKey;
-        for (const NextCommand& command : step.completeCommands) {
+        for (const NextCommand& command : step->completeCommands) {
             const auto* hide = dynamic_cast<const HideNoteMessageCommand*>(command.get());
             const bool isOwnMessage = hide && hide->messageKey.empty() && !shownKey.empty();
             order.RequestInGameCommand(isOwnMessage ? std::make_shared<HideNoteMessageCommand>(shownKey) : command);
         }
     }
-    order.CompleteOnboardingMainStep();
+    Finish(track);
 }
 
-UnlockBeacon OnboardingManager::GetFocusUnlock() const {
-    const auto* unlock =
-        focusMainStep ? dynamic_cast<const UnlockBeaconEvent*>(focusMainStep->requireEvent.get()) : nullptr;
-    return unlock ? unlock->target : UnlockBeacon::None;
+// Also if it was skipped.
+void OnboardingManager::Finish(const std::string& track) {
+    running.Remove(track);
+    SetCount(track, 0);
+    if (track == mainTrack) {
+        user.RecordOnboardingMainStepCompletionTime(StepOf(track));
+        order.CompleteOnboardingMainStep();
+    } else {
+        order.CompleteOnboardingSubStep(track);
+    }
+}
+
+// One after the other, as each can begin the next scene. What ends goes before what begins, the main step before
+// others.
+void OnboardingManager::ResumePending() {
+    const auto take = [](OrderedSet<std::string>& waiting) {
+        const std::string next = waiting.Contains(mainTrack) ? mainTrack : *waiting.begin();
+        waiting.Remove(next);
+        return next;
+    };
+    while (!order.IsSequenceRunning()) {
+        if (!pendingCompletes.IsEmpty()) {
+            Complete(take(pendingCompletes));
+        } else if (!pendingStarts.IsEmpty()) {
+            StartStep(take(pendingStarts));
+        } else {
+            return;
+        }
+    }
 }

@@ -1,38 +1,67 @@
 #pragma once
 #include <deque>
 
+#include "engine/Event.h"
+#include "engine/OrderedSet.h"
 #include "guide/OnboardingStepData.h"
 
 class InGameOrder;
 class UserCacheService;
 enum class UnlockBeacon;
 
-// Leads a new player through his first hour, step by step: each requests commands, waits until something has happened
-// often enough, and then the next one begins. What content says is all it knows.
+// Leads a new player through his first hours, step by step: each requests commands, waits until something has happened
+// often enough, and then the next one begins. Beside the main steps run tracks of further ones, each for a moment that
+// may come any time. What content says is all it knows.
+//
+// While a guided scene is played, no step begins or ends: that waits until the last scene is over.
 class OnboardingManager {
 public:
-    OnboardingManager(InGameOrder& order, UserCacheService& user, const OnboardingStepDataGroupSO& steps,
-                      const InGameConditionContext& player)
-        : order(order), user(user), steps(steps), player(player) {}
+    using Tracks = std::vector<const OnboardingSubStepDataSO*>;
 
-    void Start(int mainStep);          // when a game was loaded
-    void StartMainStep(int mainStep);  // the one before it is done
+    OnboardingManager(InGameOrder& order, UserCacheService& user, const OnboardingStepDataGroupSO& steps, Tracks tracks,
+                      const InGameConditionContext& player)
+        : order(order), user(user), steps(steps), tracks(std::move(tracks)), player(player) {}
+
+    void Start();                                   // when a game was loaded
+    void StartMainStep() { StartStep(mainTrack); }  // the one before it is done
+    void StartSubStep(const std::string& subStepKey) { StartStep(subStepKey); }
     void ReceiveEvent(const InGameEvent& event);
 
+    bool HasSubStep(const std::string& subStepKey, int step) const { return Find(subStepKey, step); }
     UnlockBeacon GetFocusUnlock() const;  // the pad that has to be paid now
 
 private:
-    int ResolveResumePoint(int mainStep) const;
+    // The main steps are the track without a key.
+    inline static const std::string mainTrack;
+
+    const OnboardingStepData* Find(const std::string& track, int step) const;
+    const OnboardingStepData* Current(const std::string& track) const;
+    int StepOf(const std::string& track) const;
+    int CountOf(const std::string& track) const;
+    void SetCount(const std::string& track, int count);
+
+    void Resume(const std::string& track);
+    void StartStep(const std::string& track);
+    bool IsSkipped(const OnboardingStepData& step) const;
+    void Request(const std::vector<NextCommand>& commands, const std::string& track, const OnboardingStepData& step);
     void Match(const InGameEvent& event);
-    void Complete();
-    void Request(const std::vector<NextCommand>& commands);
+    bool CountsAsLast(const std::string& track, const InGameEvent& event);
+    void Complete(const std::string& track);
+    void Finish(const std::string& track);
+    void ResumePending();
 
     InGameOrder& order;
     UserCacheService& user;
     const OnboardingStepDataGroupSO& steps;
+    Tracks tracks;
     const InGameConditionContext& player;
 
-    const OnboardingStepData* focusMainStep = nullptr;    // none: it is over
-    std::deque<std::unique_ptr<InGameEvent>> eventQueue;  // a command can cause the next event
+    OrderedMap<std::string, const OnboardingStepData*> running;  // by track
+    std::deque<std::unique_ptr<InGameEvent>> eventQueue;         // a command can cause the next event
     bool isProcessingEventQueue = false;
+
+    // What waits for the end of the scene.
+    OrderedSet<std::string> pendingCompletes;
+    OrderedSet<std::string> pendingStarts;
+    Subscription sequenceIdle;
 };

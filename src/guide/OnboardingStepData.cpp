@@ -14,21 +14,20 @@ void OnboardingStepData::Authored(Fields& field) {
     field("completeCommands", completeCommands);
 }
 
-void OnboardingStepDataGroupSO::StepEntry::Authored(Fields& field) {
+void OnboardingStepEntry::Authored(Fields& field) {
     field("step", step);
     field("isDisabled", isDisabled);
     field("data", data);
 }
 
-void OnboardingStepDataGroupSO::Authored(Fields& field) {
-    field("mainSteps", mainSteps);
-    for (const char* other : {"subStepTracks", "onboardingDataVersion", "lastSavedAtUtc"}) field.ReadElsewhere(other);
+void OnboardingSubStepDataSO::Authored(Fields& field) {
+    field("subStepKey", subStepKey);
+    field.ReadElsewhere("summary");
+    field("steps", steps);
 }
 
-// Of two with the same number, the later one counts.
-const OnboardingStepData* OnboardingStepDataGroupSO::TryGetMain(int step) const {
-    const OnboardingStepData* found = nullptr;
-    for (const StepEntry& entry : mainSteps)
-        if (entry.step == step && !entry.isDisabled) found = &entry.data;
-    return found;
+void OnboardingStepDataGroupSO::Authored(Fields& field) {
+    field("mainSteps", mainSteps);
+    field("subStepTracks", subStepTracks);
+    for (const char* other : {"onboardingDataVersion", "lastSavedAtUtc"}) field.ReadElsewhere(other);
 }

@@ -21,17 +21,26 @@ struct OnboardingStepData {
     std::vector<NextCommand> completeCommands = {};  // not if it was skipped
 };
 
-// "Data/OnboardingStepDataGroup.asset": the steps of the onboarding by number, from 1. A number that is missing ends
-// it.
+struct OnboardingStepEntry {
+    void Authored(Fields& field);
+
+    int step = 0;  // from 1; a number that is missing ends the row
+    bool isDisabled = false;
+    OnboardingStepData data = {};
+};
+
+// A row of steps that runs beside the main ones, and waits for a moment of its own: the first broken dummy, say.
+struct OnboardingSubStepDataSO {
+    void Authored(Fields& field);
+
+    std::string subStepKey;  // saves know it by this name
+    std::vector<OnboardingStepEntry> steps = {};
+};
+
+// "Data/OnboardingStepDataGroup.asset": all that a new player is taught.
 struct OnboardingStepDataGroupSO {
     void Authored(Fields& field);
-    const OnboardingStepData* TryGetMain(int step) const;
 
-    struct StepEntry {
-        void Authored(Fields& field);
-        int step = 0;
-        bool isDisabled = false;
-        OnboardingStepData data;
-    };
-    std::vector<StepEntry> mainSteps;
+    std::vector<OnboardingStepEntry> mainSteps;
+    std::vector<std::string> subStepTracks;  // keys of OnboardingSubStepDataSO, without ".asset"
 };

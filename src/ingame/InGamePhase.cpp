@@ -21,7 +21,15 @@
 #include "shop/OreStand.h"
 
 static constexpr const char* guideFocusObject = "CommonAlone/GuideFocusObject.prefab";
+static constexpr const char* onboardingSteps = "Data/OnboardingStepDataGroup.asset";
 static constexpr float mineFocusChangeCooldown = 2;  // s of real time
+
+static OnboardingManager::Tracks OnboardingTracks(ResourceService& resources) {
+    OnboardingManager::Tracks tracks;
+    for (const std::string& key : resources.Load<OnboardingStepDataGroupSO>(onboardingSteps)->subStepTracks)
+        if (const auto* track = resources.Load<OnboardingSubStepDataSO>(key + ".asset")) tracks.push_back(track);
+    return tracks;
+}
 
 InGamePhase::InGamePhase(PhaseStateMachine& machine)
     : PhaseBase(machine),
@@ -36,8 +44,8 @@ InGamePhase::InGamePhase(PhaseStateMachine& machine)
             .haptics = machine.Get<HapticService>(),
             .world = world},
       player(parts.user, parts.design),
-      onboarding(*this, parts.user,
-                 *parts.resources.Load<OnboardingStepDataGroupSO>("Data/OnboardingStepDataGroup.asset"), player),
+      onboarding(*this, parts.user, *parts.resources.Load<OnboardingStepDataGroupSO>(onboardingSteps),
+                 OnboardingTracks(parts.resources), player),
       guideFocus(*this, *parts.resources.Get<GuideFocusRuntimeController>(guideFocusObject)),
       camera(parts.resources.Get<CameraFollow>("MainCamera")),
       playgrounds(parts, screens, terrain, camera),
@@ -58,7 +66,7 @@ void InGamePhase::Enter() {
     SetUp();
     Load();
     SubscribeEvents();
-    onboarding.Start(parts.user.GetOnboardingMainStep());  // its first step opens a mine, so the world has to listen
+    onboarding.Start();  // its first step opens a mine, so the world has to listen
 }
 
 void InGamePhase::SetUp() {

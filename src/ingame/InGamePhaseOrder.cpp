@@ -191,11 +191,18 @@ Subscription InGamePhase::OnSequenceIdle(std::function<void()> handler) {
 
 void InGamePhase::ActivateBeacon(UnlockBeacon beacon) { unlockBeacons.Activate(beacon); }
 void InGamePhase::CompleteOnboardingMainStep() {
-    const int next = parts.user.GetOnboardingMainStep() + 1;
-    parts.user.SetOnboardingMainStep(next);
-    onboarding.StartMainStep(next);
+    parts.user.SetOnboardingMainStep(parts.user.GetOnboardingMainStep() + 1);
+    onboarding.StartMainStep();
 }
-void InGamePhase::CompleteOnboardingSubStep(const std::string& key) { parts.user.CompleteOnboardingSubStep(key); }
+void InGamePhase::CompleteOnboardingSubStep(const std::string& key) {
+    const int next = parts.user.GetOnboardingSubStepProgress(key) + 1;
+    parts.user.SetOnboardingSubStepProgress(key, next);
+    if (onboarding.HasSubStep(key, next)) {
+        onboarding.StartSubStep(key);
+    } else {
+        parts.user.CompleteOnboardingSubStep(key);
+    }
+}
 void InGamePhase::ActivateGuideFocus(PlaceType place) { guideFocus.Show(place, PlaygroundType::None, 0); }
 void InGamePhase::CompleteGuideFocus(PlaceType place) { guideFocus.Release(place); }
 void InGamePhase::ActivateGuideFocus(UnlockBeacon beacon) { guideFocus.Show(beacon, PlaygroundType::None, 0); }

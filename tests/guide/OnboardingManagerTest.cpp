@@ -16,6 +16,14 @@
 // Plays the in-game phase, as far as the onboarding needs it.
 class OnboardingManagerTest : public testing::Test, public FakeInGameOrder {
 protected:
+    // The popup that is closed says so at once.
+    void RequestInGameCommand(std::shared_ptr<const InGameCommand> command) override {
+        FakeInGameOrder::RequestInGameCommand(command);
+        if (const auto* ui = dynamic_cast<const UICommand*>(command.get());
+            ui && ui->type == UICommandType::CloseWeaponUpgrade)
+            onboarding.ReceiveEvent(UIEvent(UIEventType::CloseWeaponUpgrade));
+    }
+
     static const DesignData& Design() {
         static const DesignData design("content/journey", [](const std::string& problem) { ADD_FAILURE() << problem; });
         return design;
@@ -23,7 +31,21 @@ protected:
 
     void CompleteOnboardingMainStep() override {
         user.SetOnboardingMainStep(user.GetOnboardingMainStep() + 1);
-        onboarding.StartMainStep(user.GetOnboardingMainStep());
+        onboarding.StartMainStep();
+    }
+    void CompleteOnboardingSubStep(const std::string& key) override {
+        const int next = user.GetOnboardingSubStepProgress(key) + 1;
+        user.SetOnboardingSubStepProgress(key, next);
+        if (onboarding.HasSubStep(key, next)) return onboarding.StartSubStep(key);
+        user.CompleteOnboardingSubStep(key);
+    }
+
+    // A scene that the game plays.
+    bool IsSequenceRunning() override { return isSceneOn; }
+    Subscription OnSequenceIdle(std::function<void()> handler) override { return sceneEnded.Subscribe(handler); }
+    void EndScene() {
+        isSceneOn = false;
+        sceneEnded.Raise();
     }
 
     void AddStep(OnboardingStepData step) {
@@ -33,12 +55,16 @@ protected:
         return {.requireEvent = event.Copy(), .eventTargetCount = count};
     }
     int Step() const { return user.GetOnboardingMainStep(); }
+    int SubStep() const { return user.GetOnboardingSubStepProgress("Cart"); }
 
     UserCacheService user{
         Design(), {{}, [](const std::string& problem) { ADD_FAILURE() << problem; }}, [] { return 0; }};
     PlayerConditionContext player{user, Design()};
     OnboardingStepDataGroupSO steps;
-    OnboardingManager onboarding{*this, user, steps, player};
+    OnboardingSubStepDataSO cart{.subStepKey = "Cart"};
+    OnboardingManager onboarding{*this, user, steps, {&cart}, player};
+    bool isSceneOn = false;
+    Event<> sceneEnded;
 };
 
 TEST_F(OnboardingManagerTest, GoesOnWhenItsEventHasHappenedOftenEnough) {
@@ -50,7 +76,7 @@ TEST_F(OnboardingManagerTest, GoesOnWhenItsEventHasHappenedOftenEnough) {
     AddStep(mine);
     AddStep(Await(UnlockBeaconEvent(UnlockBeacon::Workbench), 1));
 
-    onboarding.Start(Step());
+    onboarding.Start();
     EXPECT_EQ(Step(), 2);
     ASSERT_EQ(commands.size(), 2);
     const auto* note = dynamic_cast<const ShowNoteMessageCommand*>(commands[1].get());
@@ -78,17 +104,66 @@ TEST_F(OnboardingManagerTest, SkipsWhatIsDoneAndResumesWhereItMay) {
     afterwards.disableInitStep = true;
     AddStep(afterwards);
     user.SetOnboardingMainStep(2);
-    onboarding.Start(2);
+    onboarding.Start();
     EXPECT_EQ(Step(), 1);
 
     steps.mainSteps[0].data.skipCondition = std::make_shared<PlaceStateCondition>(PlaceType::Workbench, 0);
-    onboarding.Start(1);
+    onboarding.Start();
+    EXPECT_EQ(Step(), 2);
+}
+
+TEST_F(OnboardingManagerTest, TracksWaitForTheirOwnMomentBesideTheMainSteps) {
+    AddStep(Await(MasterEvent(MasterEventType::MoveStart), 1));
+    cart.steps = {{.step = 1, .data = Await(MasterEvent(MasterEventType::BackpackFull), 2)},
+                  {.step = 2, .isDisabled = true},
+                  {.step = 2, .data = {.type = OnboardingStepType::DelayOnly}}};
+    onboarding.Start();
+    onboarding.ReceiveEvent(MasterEvent(MasterEventType::BackpackFull));
+    onboarding.Start();  // the game was started anew
+    EXPECT_EQ(SubStep(), 1);
+    onboarding.ReceiveEvent(MasterEvent(MasterEventType::BackpackFull));
+    EXPECT_EQ(SubStep(), 2);
+    EXPECT_EQ(Step(), 1);
+    onboarding.ReceiveEvent(DelayCompleteEvent());
+    EXPECT_TRUE(user.GetActiveOnboardingSubSteps().empty());
+    onboarding.Start();
+    EXPECT_TRUE(user.GetActiveOnboardingSubSteps().empty()) << "It is taught once.";
+}
+
+TEST_F(OnboardingManagerTest, NothingBeginsOrEndsWhileASceneIsPlayed) {
+    AddStep(Await(MasterEvent(MasterEventType::MoveStart), 1));
+    AddStep({.startCommands = {std::make_shared<PlaySoundEffectCommand>()}});
+    cart.steps = {{.step = 1, .data = Await(MasterEvent(MasterEventType::MoveStart), 1)}};
+    onboarding.Start();
+
+    isSceneOn = true;
+    onboarding.ReceiveEvent(MasterEvent(MasterEventType::MoveStart));
+    onboarding.ReceiveEvent(MasterEvent(MasterEventType::MoveStart));
+    EXPECT_EQ(Step(), 1);
+    EXPECT_EQ(SubStep(), 1);
+    EndScene();
+    EXPECT_EQ(Step(), 2);
+    EXPECT_EQ(SubStep(), 2);
+    EXPECT_EQ(commands.size(), 1);
+}
+
+// What a step does at its end may look like what it waited for.
+TEST_F(OnboardingManagerTest, AStepEndsOnce) {
+    auto closing = Await(UIEvent(UIEventType::CloseWeaponUpgrade), 1);
+    closing.completeCommands = {std::make_shared<UICommand>(UICommandType::CloseWeaponUpgrade)};
+    AddStep(closing);
+    AddStep(Await(MasterEvent(), 1));
+    AddStep(Await(MasterEvent(), 1));
+    onboarding.Start();
+    isSceneOn = true;
+    onboarding.ReceiveEvent(UIEvent(UIEventType::CloseWeaponUpgrade));
+    EndScene();
     EXPECT_EQ(Step(), 2);
 }
 
 TEST_F(OnboardingManagerTest, ReadsAllStepsOfTheGame) {
     Fields::Load(steps, "content/journey/assets/Data/OnboardingStepDataGroup.json");
-    onboarding.Start(1);
+    onboarding.Start();
     EXPECT_EQ(Step(), 2);  // the first gives the miner his tool and opens the mine
     onboarding.ReceiveEvent(MasterEvent(MasterEventType::MoveStart));
     EXPECT_EQ(onboarding.GetFocusUnlock(), UnlockBeacon::CraftStandSword);
