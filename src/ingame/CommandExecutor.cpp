@@ -249,6 +249,10 @@ void CommandExecutor::UnlockMine(const UnlockMineCommand& command) {
         if (parts.user.GetPlace(entrance) != 1) {
             parts.user.SetPlace(entrance, 1);
             if (entrance != PlaceType::Entrance_Bronze) playgrounds.WarmUpNewMine();
+            if (entrance == PlaceType::Entrance_Silver)
+                screens.tutorial.OpenContentsUnlockPopup(ContentsUnlockPopupType::SilverMine);
+            if (entrance == PlaceType::Entrance_Gold)
+                screens.tutorial.OpenContentsUnlockPopup(ContentsUnlockPopupType::GoldMine);
             PlayMineOpenSound();
         }
     }
@@ -476,7 +480,7 @@ void CommandExecutor::PlaySound(const PlaySoundEffectCommand& command) {
 }
 
 void CommandExecutor::ControlUI(const UICommand& command) {
-    if (screens.upgradeMenus.TryControl(command)) return;
+    if (screens.upgradeMenus.TryControl(command) || screens.tutorial.TryControl(command)) return;
     switch (command.type) {
         case UICommandType::OpenGuideJoystick:
             parts.ui.Open<UIPresenterBase>(UIType::GuideJoystickUI, std::make_shared<GuideJoystickUIModel>());

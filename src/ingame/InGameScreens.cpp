@@ -92,7 +92,8 @@ void InGameScreens::Close() {
     changes.clear();
     notes.Clear();
     for (const UIType screen :
-         {UIType::MineUI, UIType::JoystickUI, UIType::InGameUI, UIType::TouchBlockerUI, UIType::CurrencyCollectUI})
+         {UIType::MineUI, UIType::JoystickUI, UIType::InGameUI, UIType::TouchBlockerUI, UIType::CurrencyCollectUI,
+          UIType::TutorialGuideUI})
         parts.ui.Close(screen);
     hud.reset();
     mineScreen.reset();

@@ -4,6 +4,7 @@
 #include "engine/Vector3.h"
 #include "ingame/InGameParts.h"
 #include "ingame/NoteMessageManager.h"
+#include "ingame/TutorialGuide.h"
 #include "ingame/UpgradeMenus.h"
 
 class BigBuyers;
@@ -21,7 +22,11 @@ struct FloatingRewardItemParam;
 class InGameScreens {
 public:
     InGameScreens(const InGameParts& parts, Upgrades& upgrades)
-        : notes(parts.ui, parts.order), upgradeMenus(parts, upgrades), parts(parts), upgrades(upgrades) {}
+        : notes(parts.ui, parts.order),
+          upgradeMenus(parts, upgrades),
+          tutorial(parts),
+          parts(parts),
+          upgrades(upgrades) {}
     ~InGameScreens();
 
     void Open(PlaceShots& places, BigBuyers& bigBuyers);
@@ -40,6 +45,7 @@ public:
 
     NoteMessageManager notes;
     UpgradeMenus upgradeMenus;
+    TutorialGuide tutorial;
 
 private:
     void OpenMineScreen(const MineLayout& mine, int roomNo);

@@ -116,18 +116,11 @@ void UpgradeMenus::OpenMineToolUnlockUI(MineToolType type) {
 
 bool UpgradeMenus::TryControl(const UICommand& command) {
     const bool sendOpenEvent = !command.suppressGuideQuestUiEvent;
-    const auto unlockButton = [this](ContentsUnlockType type) {
-        if (auto* hud = parts.ui.Get<IInGameUIModelUpStream>(UIType::InGameUI))
-            hud->SetUpgradeButtonUnlocked(type, true);
-    };
     // For a step of the guide that waits until the player closes a popup: perhaps he has done so already.
     const auto confirmClosed = [this](UIType popup, UIEventType event) {
         if (!parts.ui.IsOpen(popup)) parts.order.SendInGameEvent(UIEvent(event));
     };
     switch (command.type) {
-        case UICommandType::ActivePlayerUpgradeButton: unlockButton(ContentsUnlockType::PlayerUpgrade); return true;
-        case UICommandType::ActiveWorkerUpgradeButton: unlockButton(ContentsUnlockType::WorkerUpgrade); return true;
-        case UICommandType::ActiveWeaponUpgradeButton: unlockButton(ContentsUnlockType::WeaponUpgrade); return true;
         case UICommandType::OpenPlayerUpgrade: OpenPlayerUpgradeUI(sendOpenEvent); return true;
         case UICommandType::OpenWorkerUpgrade: OpenWorkerUpgradeUI(sendOpenEvent); return true;
         case UICommandType::OpenWeaponUpgrade: OpenWeaponUpgradeUI(sendOpenEvent); return true;

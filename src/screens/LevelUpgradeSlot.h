@@ -28,6 +28,7 @@ class LevelUpgradeSlot : public UpgradeSlot {
 public:
     void Authored(Fields& field) override;
     void ShowPrices() override;
+    Widget& GuideTarget() const override { return *buttonRect; }
 
 protected:
     // Locked as long as the condition doesn't hold; then its lock lies over the button.
@@ -37,6 +38,7 @@ protected:
     // there is none.
     template <class Upgrade, class Level, class Write>
     void SetOpenState(const Upgrade& upgrade, std::string icon, const Level* now, const Level* next, Write write) {
+        SetID(upgrade.ID);
         SetKnown(now);
         if (!now) return;
         LevelUpgradeOffer offer{upgrade.Name,      upgrade.Desc, std::move(icon), now->Level,
@@ -50,7 +52,7 @@ private:
     void SetNumberState(const LevelUpgradeOffer& offer);
     void SetButtonState(int costGold, int costSP);
 
-    Ref<Widget> buttonRect;  // at which the tutorial's hand points
+    Ref<Widget> buttonRect;
     Ref<Image> imgIcon;
     Ref<Label> textName;
     Ref<Label> textDesc;  // only if such upgrades have descriptions

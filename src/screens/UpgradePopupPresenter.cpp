@@ -1,6 +1,9 @@
 #include "screens/UpgradePopupPresenter.h"
 
+#include <algorithm>
+
 #include "save/UserCacheService.h"
+#include "screens/TutorialGuideUIPresenter.h"
 #include "screens/UpgradeSlot.h"
 #include "shell/UIPopupSlideTransition.h"
 #include "shell/UIService.h"
@@ -34,6 +37,7 @@ void UpgradePopupPresenter::SlideIn() {
 
 void UpgradePopupPresenter::SlideOut() {
     changes.clear();
+    pointing.Stop();
     slide.Stop();
     slide = Run(SlideOutAndHide());
 }
@@ -47,4 +51,25 @@ Task<> UpgradePopupPresenter::SlideOutAndHide() {
 void UpgradePopupPresenter::ShowPrices() {
     for (UpgradeSlot* slot : Object().FindInChildren<UpgradeSlot>())
         if (slot->Object().IsActive()) slot->ShowPrices();
+}
+
+// What was pointed at before is done; and perhaps the player has to scroll first.
+void UpgradePopupPresenter::FocusUpgradeSlot(int id) {
+    pointing.Stop();
+    Service<UIService>().Close(UIType::TutorialGuideUI);
+    if (!changes.empty()) pointing = Run(PointAtSlot(id));
+}
+
+UpgradeSlot* UpgradePopupPresenter::FindSlot(int id) const {
+    const auto slots = Object().FindInChildren<UpgradeSlot>();
+    const auto found =
+        std::ranges::find_if(slots, [&](UpgradeSlot* slot) { return slot->Object().IsActive() && slot->ID() == id; });
+    return found == slots.end() ? nullptr : *found;
+}
+
+Task<> UpgradePopupPresenter::PointAtSlot(int id) {
+    co_await Until([&] { return FindSlot(id) != nullptr; });
+    Service<UIService>().Open<UIPresenterBase>(
+        UIType::TutorialGuideUI,
+        std::make_shared<TutorialGuideUIModel>(TutorialGuideUIModelInitValue{FindSlot(id)->GuideTarget()}));
 }

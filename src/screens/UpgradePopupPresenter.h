@@ -4,6 +4,8 @@
 #include "engine/ui/ListView.h"
 #include "shell/UIPresenterBase.h"
 
+class UpgradeSlot;
+
 // What every popup with upgrades consists of.
 class UpgradePopupView : public Component {
 public:
@@ -24,6 +26,9 @@ public:
     // Fills the slots anew; while it is closed, nothing.
     virtual void RefreshUI();
 
+    // The tutorial points at the slot of this upgrade, by its ID in content, as soon as the list shows it.
+    void FocusUpgradeSlot(int id);
+
 protected:
     void SlideIn();
     void SlideOut();
@@ -32,8 +37,11 @@ protected:
 private:
     Task<> SlideOutAndHide();
     void ShowPrices();
+    UpgradeSlot* FindSlot(int id) const;
+    Task<> PointAtSlot(int id);
 
     std::vector<Subscription> presses;
     std::vector<Subscription> changes;  // of what the player owns, while open
     Running slide;
+    Running pointing;
 };

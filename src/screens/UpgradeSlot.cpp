@@ -1,7 +1,5 @@
 #include "screens/UpgradeSlot.h"
 
-#include "engine/ui/Widget.h"
-
 void UpgradeSlot::Authored(Fields& field) {
     field("btnUpgrade", btnUpgrade, Required);
     field("goFrameOn", goFrameOn, Required);

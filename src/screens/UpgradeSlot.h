@@ -5,6 +5,7 @@
 #include "engine/Fields.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Widget.h"
 
 // What one thing to improve looks like in every list of upgrades: a button that asks the game for the next step, and
 // mostly a glow once it is bought.
@@ -16,7 +17,12 @@ public:
     // Prices are red as long as the player can't pay them. He may press the button all the same.
     virtual void ShowPrices() = 0;
 
+    // What the tutorial points at, when it means the upgrade with this ID in content.
+    virtual Widget& GuideTarget() const = 0;
+    int ID() const { return id; }
+
 protected:
+    void SetID(int newID) { id = newID; }
     void SetRequest(std::function<bool()> tryUpgrade);
     void SetKnown(bool isKnown);   // false: content has no such level, so there is nothing to show
     void SetMaxState(bool isMax);  // nothing is left to buy
@@ -32,6 +38,7 @@ private:
     Ref<SceneObject> upgradeSlotEffect;  // those of tools and dynamite have none
     Ref<SceneObject> upgradeSlotEffectObject;
 
+    int id = 0;
     std::function<bool()> request;
     Subscription press;
 };

@@ -72,7 +72,7 @@ protected:
 
     // Taps where the button is seen, whatever may lie over it.
     void Tap(const Button& button) {
-        TapAt(button.Object().Find<Widget>()->Place().Center() * game->ui.PixelsPerUnit());
+        TapAt(game->ui.ScreenPlaceOf(*button.Object().Find<Widget>()).Center() * game->ui.PixelsPerUnit());
     }
     void TapAt(Vector2 place) {
         game->fingers.Begin(0, place);

@@ -29,6 +29,7 @@ TEST_F(UpgradeMenusTest, SwordsGetBetterOnceTheirForgeStands) {
     Command(UICommandType::ActiveWeaponUpgradeButton);
     Tap(*Hud().weaponUpgrade.button);
     ASSERT_TRUE(ui.IsOpen(UIType::PopupWeaponUpgradeUI));
+    Command(UICommandType::CloseTutorialGuide);
     Tap(FirstOffer(UIType::PopupWeaponUpgradeUI));
     EXPECT_EQ(User().GetWeaponUpgradeStep(1), 0) << "there is no forge yet";
 
@@ -49,6 +50,7 @@ TEST_F(UpgradeMenusTest, SwordsGetBetterOnceTheirForgeStands) {
 TEST_F(UpgradeMenusTest, TheFirstShelfHoldsMoreAndTheCameraComesBack) {
     Phase().RequestInGameCommand(std::make_shared<BuildDisplayStandCommand>(ProductType::Sword, 1));
     Command(UICommandType::ActivePlayerUpgradeButton);
+    Command(UICommandType::CloseTutorialGuide);
     Play(3);
     const float fieldOfView = Phase().GetCameraFieldOfView();
     const auto capacity = [&] {
@@ -74,6 +76,7 @@ TEST_F(UpgradeMenusTest, TheMinerBecomesFaster) {
     Command(UICommandType::ActivePlayerUpgradeButton);
     User().AddGold(150);
     Tap(*Hud().playerUpgrade.button);
+    Command(UICommandType::CloseTutorialGuide);
     const float before = Phase().GetPlayerUpgradeValue(PlayerUpgradeType::MoveSpeed);
     for (int i = 0; i < 3; ++i) Tap(FirstOffer(UIType::PopupPlayerUpgradeUI));
     EXPECT_EQ(User().GetPlayerUpgradeLevel(PlayerUpgradeType::MoveSpeed), 3);

@@ -1,0 +1,50 @@
+#include "uikit/DimOverlayView.h"
+
+#include "engine/Animate.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Ui.h"
+
+static const Registered<DimOverlayView> registered;
+
+void DimOverlayView::Authored(Fields& field) {
+    field("_dimColor", dimColor, Required);
+    field("_cutoutPadding", cutoutPadding);
+}
+
+void DimOverlayView::Show(Widget& target, float fadeDuration, bool allowClickThrough) {
+    cutoutTarget = target;
+    allowCutoutClickThrough = allowClickThrough;
+    Object().Find<Image>()->colour = dimColor;
+    Object().SetActive(true);
+    fade.Stop();
+    fade = Run(FadeIn(fadeDuration));
+    Cut();
+}
+
+void DimOverlayView::Hide() {
+    cutoutTarget = nullptr;
+    fade.Stop();
+    fadedIn = 0;
+    Object().SetActive(false);
+}
+
+Task<> DimOverlayView::FadeIn(float duration) {
+    const float start = fadedIn;
+    co_await Animate(duration, Linear, Clock::Real, [&](float share) { fadedIn = start + (1 - start) * share; });
+}
+
+std::optional<Rect> DimOverlayView::TargetPlace() const {
+    if (!cutoutTarget || !cutoutTarget->Object().IsActive()) return {};
+    return Service<Ui>().ScreenPlaceOf(*cutoutTarget);
+}
+
+void DimOverlayView::Cut() {
+    Widget& dark = *Object().Find<Widget>();
+    const std::optional<Rect> place = TargetPlace();
+    dark.opacity = place ? fadedIn : 0;
+    dark.catchesTouch = place.has_value();
+    if (!place) return;
+    Object().Find<Image>()->hole = {place->x - cutoutPadding.x, place->y - cutoutPadding.y,
+                                    place->width + 2 * cutoutPadding.x, place->height + 2 * cutoutPadding.y};
+    dark.touchHole = allowCutoutClickThrough ? place : std::nullopt;
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/ui/Widget.h"
+
+// Darkens the whole screen but for a hole around one widget. Fingers reach what lies below only through that hole, or
+// not at all. The hole follows its widget, also one that stands in the world. While that can't be seen, there is no
+// dark either: nobody shall be locked in for a button that is not there.
+class DimOverlayView final : public Component {
+public:
+    void Authored(Fields& field) override;
+    void OnLateFrame(float) override { Cut(); }
+
+    void Show(Widget& target, float fadeDuration, bool allowClickThrough);
+    void Hide();
+
+    // The widget's rectangle in units of the canvas; nothing while it can't be seen.
+    std::optional<Rect> TargetPlace() const;
+
+private:
+    void Cut();
+    Task<> FadeIn(float duration);
+
+    std::string dimColor;
+    Vector2 cutoutPadding{20, 20};  // units of the canvas
+
+    Ref<Widget> cutoutTarget;
+    bool allowCutoutClickThrough = true;
+    float fadedIn = 0;
+    Running fade;
+};
