@@ -1,0 +1,474 @@
+#include "Newcomer.h"
+
+#include <algorithm>
+
+#include "beacons/GoldBeacon.h"
+#include "beacons/UnlockBeaconBase.h"
+#include "data/FacilityUpgradeLevelData.h"
+#include "data/GuideQuestUpgradeScope.h"
+#include "data/PlayerUpgradeData.h"
+#include "data/PlayerUpgradeLevelData.h"
+#include "data/WeaponData.h"
+#include "data/WeaponUpgradeData.h"
+#include "data/WorkerUpgradeData.h"
+#include "data/WorkerUpgradeLevelData.h"
+#include "mine/OreContainer.h"
+#include "mine/TeleportCave.h"
+#include "save/UserCacheService.h"
+#include "screens/InGameUIPresenter.h"
+#include "screens/UpgradePopupPresenter.h"
+#include "screens/UpgradeSlot.h"
+#include "screens/WorkerUpgradeUIPresenter.h"
+#include "shop/CashCounter.h"
+#include "shop/CraftMakingStand.h"
+#include "shop/DisplayStand.h"
+#include "shop/Door.h"
+#include "shop/OreStand.h"
+#include "shop/TrainingCenter.h"
+#include "uikit/DimOverlayView.h"
+
+static constexpr MineType mines[] = {MineType::Gold, MineType::Silver, MineType::Bronze};  // the best first
+
+void Newcomer::PlayOn() {
+    curve.emplace_back(MinutesPlayed(), earned);
+    EmptyHands();  // of what he has taken along in passing
+    if (PressWhatIsShown() || Shop(MineType::None)) return;
+    for (const auto chore : {&Newcomer::TakeGold, &Newcomer::Mend, &Newcomer::Serve, &Newcomer::FillShelf,
+                             &Newcomer::Forge, &Newcomer::FetchOre})
+        if ((this->*chore)()) return;
+    Dig(ChooseMine());
+}
+
+void Newcomer::GoTo(Vector3 place) {
+    PressWhatIsShown();
+    PlayTest::GoTo(place);
+}
+
+// For messages.
+std::string Newcomer::Situation() const {
+    std::string text = " He stands at " + std::to_string(Miner().x) + ", " + std::to_string(Miner().z) + " after " +
+                       std::to_string(MinutesPlayed()) + " minutes, and sees";
+    for (const auto& [type, name] : NamesOf(UIType{}))
+        if (game->bootstrap->ui.IsOpen(type)) text += " " + std::string(name);
+    return text;
+}
+
+bool Newcomer::Walk(Vector3 place, float seconds) {
+    PressWhatIsShown();
+    return WalkTo(place, seconds);
+}
+
+// ---- the screen
+
+bool Newcomer::PressWhatIsShown() {
+    int pressed = 0;
+    for (const Button* button = ShownButton(); button && pressed < 9; button = ShownButton(), ++pressed) {
+        Tap(*button);
+        Play(2.5f);  // some menus that were only opened to learn close by themselves
+    }
+    if (pressed == 0) return false;
+    EXPECT_LT(pressed, 9) << "The hand points at something that is of no use." << Situation();
+    const UIService& ui = game->bootstrap->ui;
+    for (const UIType menu : {UIType::PopupPlayerUpgradeUI, UIType::PopupWorkerUpgradeUI, UIType::PopupWeaponUpgradeUI})
+        if (ui.IsOpen(menu)) Tap(*ui.Get<UIPresenterBase>(menu)->Object().Find<UpgradePopupView>()->btnClose);
+    return true;
+}
+
+// What the hand points at, or the way out of a message.
+const Button* Newcomer::ShownButton() const {
+    const UIService& ui = game->bootstrap->ui;
+    const Button* shown = nullptr;
+    if (ui.IsOpen(UIType::PopupContentsUnlockUI)) {
+        ui.Get<UIPresenterBase>(UIType::PopupContentsUnlockUI)->Object().VisitTree([&](SceneObject& object) {
+            if (object.name == "close") shown = object.Find<Button>();
+        });
+    } else if (ui.IsOpen(UIType::TutorialGuideUI)) {
+        SceneObject& guide = ui.Get<UIPresenterBase>(UIType::TutorialGuideUI)->Object();
+        const auto target = guide.FindInChildren<DimOverlayView>().front()->TargetPlace();
+        game->ui.ForEachSeen([&](const Seen& seen) {
+            const Button* button = seen.widget->Object().Find<Button>();
+            if (target && button && !seen.widget->touchHole &&
+                target->Contains(game->ui.ScreenPlaceOf(*seen.widget).Center()))
+                shown = button;
+        });
+    }
+    return shown;
+}
+
+// Scrolls until it can be pressed.
+const Button* Newcomer::FindOffer(UIType popup, int id) const {
+    SceneObject& screen = game->bootstrap->ui.Get<UIPresenterBase>(popup)->Object();
+    for (UpgradeSlot* slot : screen.FindInChildren<UpgradeSlot>()) {
+        if (slot->ID() != id || !slot->Object().IsActive()) continue;
+        const Button* button = slot->Object().FindInChildren<Button>().front();
+        const Widget* widget = button->Object().Find<Widget>();
+        if (game->ui.Hit(widget->Place().Center() * game->ui.PixelsPerUnit()) == widget) return button;
+    }
+    return nullptr;
+}
+
+bool Newcomer::BuyInMenu(const Button& menu, UIType popup, int id) {
+    Tap(menu);
+    Play(0.5f);
+    const UIService& ui = game->bootstrap->ui;
+    if (!ui.IsOpen(popup)) return false;
+    const auto& view = *ui.Get<UIPresenterBase>(popup)->Object().Find<UpgradePopupView>();
+    const Button* offer = FindOffer(popup, id);
+    if (const auto* workers = dynamic_cast<const WorkerUpgradeUIView*>(&view))
+        for (const auto& tab : workers->tabs) {
+            if (offer) break;
+            Tap(*tab.button);
+            offer = FindOffer(popup, id);
+        }
+    for (int i = 0; i < 10 && !offer; ++i) {
+        view.list->ScrollBy(200);
+        Play(0.1f);
+        offer = FindOffer(popup, id);
+    }
+    const int gold = User().GetGold();
+    const int upgrades = User().GetTotalUpgradeCount(GuideQuestUpgradeScope::All);
+    if (offer) Tap(*offer);
+    Tap(*view.btnClose);
+    Play(0.5f);
+    EXPECT_GT(User().GetTotalUpgradeCount(GuideQuestUpgradeScope::All), upgrades)
+        << "Upgrade " << id << " of " << ToText(popup) << " can't be bought with " << gold << " gold." << Situation();
+    return User().GetTotalUpgradeCount(GuideQuestUpgradeScope::All) > upgrades;
+}
+
+// ---- shopping
+
+// Cheap things first. New places attract more than upgrades, better weapons more than other upgrades.
+std::vector<Newcomer::Wish> Newcomer::Wishes() {
+    std::vector<Wish> wishes;
+    WishForPads(wishes);
+    WishForUpgrades(wishes);
+    WishForFacilities(wishes);
+    std::ranges::sort(wishes, {}, [](const Wish& wish) { return std::pair(wish.appeal, wish.name); });
+    return wishes;
+}
+
+void Newcomer::WishForPads(std::vector<Wish>& wishes) {
+    const auto add = [&](UnlockBeaconBase* pad, MineType mine) {
+        if (!pad || !pad->Object().IsActive() || pad->IsCompleted() || pad->RequireLevel() > User().GetLevel()) return;
+        const int price = pad->RemainingAmount();
+        const bool isGold = pad->Payment().type == UnlockPaymentType::Gold;
+        if (!isGold && (pad->Payment().type != UnlockPaymentType::SpecialOre || price > User().GetSpecialOre())) return;
+        wishes.push_back({std::string(ToText(pad->UnlockTarget())), isGold ? price : 0,
+                          static_cast<float>(isGold ? price : 0) * 0.4f, mine,
+                          [this, pad, mine] { return Pay(*pad, mine); }});
+    };
+    for (const auto& [target, pad] : World().Town->UnlockBeacons()) add(pad.Get(), MineType::None);
+    for (const MineType mine : mines)
+        for (const auto& [place, beacon] : Mine(mine).Beacons()) add(dynamic_cast<UnlockBeaconBase*>(beacon), mine);
+}
+
+void Newcomer::WishForUpgrades(std::vector<Wish>& wishes) {
+    const InGameUIView& hud = game->bootstrap->ui.Get<InGameUIPresenter>(UIType::InGameUI)->View();
+    const auto add = [&](std::string name, int gold, int star, float liking, const Button& menu, UIType popup, int id) {
+        if (star <= User().GetSpecialOre())
+            wishes.push_back({std::move(name), gold, static_cast<float>(gold) * liking, MineType::None,
+                              [this, &menu, popup, id] { return BuyInMenu(menu, popup, id); }});
+    };
+    if (User().IsContentsUnlocked(ContentsUnlockType::PlayerUpgrade))
+        for (const PlayerUpgradeData& upgrade : Design().GetPlayerUpgradeDataList()) {
+            const int level = User().GetPlayerUpgradeLevel(upgrade.PlayerUpgradeType);
+            const auto* now = Design().TryGetPlayerUpgradeLevelData(upgrade.ID, level);
+            if (now && Design().TryGetPlayerUpgradeLevelData(upgrade.ID, level + 1) &&
+                User().IsConditionSatisfied(upgrade.ConditionType, upgrade.ConditionValue))
+                add(ToText(upgrade.PlayerUpgradeType), now->Cost, now->CostSP, 1, *hud.playerUpgrade.button,
+                    UIType::PopupPlayerUpgradeUI, upgrade.ID);
+        }
+    if (User().IsContentsUnlocked(ContentsUnlockType::WorkerUpgrade))
+        for (const WorkerUpgradeData* upgrade : Design().GetWorkerUpgradeDataList()) {
+            const int level = User().GetWorkerUpgradeLevel(upgrade->PlaceType);
+            const auto* now = Design().TryGetWorkerUpgradeLevelData(upgrade->ID, level);
+            if (now && Design().TryGetWorkerUpgradeLevelData(upgrade->ID, level + 1) && IsThere(upgrade->PlaceType) &&
+                User().IsConditionSatisfied(upgrade->ConditionType, upgrade->ConditionValue))
+                add(ToText(upgrade->PlaceType), now->Cost, now->CostSP, 1, *hud.workerUpgrade.button,
+                    UIType::PopupWorkerUpgradeUI, upgrade->ID);
+        }
+    if (User().IsContentsUnlocked(ContentsUnlockType::WeaponUpgrade))
+        for (const WeaponData& weapon : Design().GetWeaponDataList()) {
+            const int step = User().GetWeaponUpgradeStep(weapon.ID);
+            const auto* now = Design().TryGetWeaponUpgradeData(weapon.ID, step);
+            if (now && Design().TryGetWeaponUpgradeData(weapon.ID, step + 1) &&
+                IsThere(GetWeaponWorkbenchPlaceType(weapon.ID)))
+                add("better " + ToText(static_cast<ProductType>(weapon.ID - 1)), now->UpgradeCost, 0, 0.7f,
+                    *hud.weaponUpgrade.button, UIType::PopupWeaponUpgradeUI, weapon.ID);
+        }
+}
+
+void Newcomer::WishForFacilities(std::vector<Wish>& wishes) {
+    for (const auto& [place, name] : NamesOf(PlaceType{})) {
+        const FacilityType facility = GetFacilityType(place);
+        const auto unlocked = facility == FacilityType::DisplayStand ? ContentsUnlockType::DisplayStandUpgrade
+                                                                     : ContentsUnlockType::TrainingDummyUpgrade;
+        if (facility == FacilityType::None || !IsThere(place) || !User().IsContentsUnlocked(unlocked)) continue;
+        const auto type = static_cast<FacilityUpgradeType>(facility);
+        const int level = User().GetFacilityUpgradeLevel(place, type);
+        const auto* now = Design().TryGetFacilityUpgradeLevelData(type, level);
+        if (!now || !Design().TryGetFacilityUpgradeLevelData(type, level + 1)) continue;
+        const bool isFree = User().IsFreeFacilityUpgrade(place);
+        const auto* dummy = World().FindFurniture<TrainingDummy>(place);
+        if ((!isFree && now->CostSP > User().GetSpecialOre()) || (dummy && dummy->IsBroken())) continue;
+        const int price = isFree ? 0 : now->Cost;
+        wishes.push_back({std::string(name), price, static_cast<float>(price), MineType::None,
+                          [this, place, id = static_cast<int>(type)] { return BuyAtFacility(place, id); }});
+    }
+}
+
+// The first wish that is too dear ends the list: he saves for it.
+std::optional<Newcomer::Wish> Newcomer::NextPurchase(MineType here) {
+    int left = User().GetGold();
+    for (Wish& wish : Wishes()) {
+        left -= wish.price;
+        if (left < 0) break;
+        if (wish.mine == here) return std::move(wish);
+    }
+    return {};
+}
+
+bool Newcomer::Shop(MineType here) {
+    const auto wish = NextPurchase(here);
+    if (!wish || !wish->buy()) return false;
+    const auto quarter =
+        std::ranges::find_if(curve, [&](const auto& point) { return point.first > MinutesPlayed() - 15; });
+    const float minutes = quarter == curve.end() ? 1 : std::max(1.0f, MinutesPlayed() - quarter->first);
+    const int before = quarter == curve.end() ? 0 : quarter->second;
+    purchases.push_back({wish->name, wish->price, MinutesPlayed(), static_cast<float>(earned - before) / minutes});
+    return true;
+}
+
+bool Newcomer::Pay(UnlockBeaconBase& pad, MineType mine) {
+    const Vector3 place = pad.Object().WorldPosition();
+    if (mine == MineType::None) {
+        GoTo(place);
+    } else {
+        GoToRoom(mine, Mine(mine).GetRoomNoAtWorldPosition(place));
+        WalkRound(place);
+    }
+    const bool isBought = PlayUntil(6, [&] { return pad.IsCompleted(); });
+    EXPECT_TRUE(isBought) << ToText(pad.UnlockTarget()) << " can't be paid." << Situation();
+    Play(2);  // he looks at it
+    return isBought;
+}
+
+bool Newcomer::BuyAtFacility(PlaceType place, int id) {
+    SceneObject& facility = *World().FindPlaceObject(place);
+    GoTo(facility);
+    const auto* upgradable = facility.Find<IFacility>();
+    const auto* dummy = facility.Find<TrainingDummy>();
+    const bool isShown = PlayUntil(3, [&] { return upgradable->IsFacilityUpgradeButtonVisible(); });
+    EXPECT_TRUE(isShown || (dummy && dummy->IsBroken()))
+        << "Nobody sees how to upgrade " << ToText(place) << "." << Situation();
+    return isShown && BuyInMenu(*upgradable->FacilityUpgradeButtonRect().Object().Find<Button>(),
+                                UIType::PopupFacilityUpgradeUI, id);
+}
+
+// ---- chores
+
+// Once a cashier is there, only now and then.
+bool Newcomer::TakeGold() {
+    if (IsThere(PlaceType::Worker_Cashier) && MinutesPlayed() < lastVisit + 0.67f) return false;
+    for (const SaleType place : {SaleType::CashCounter, SaleType::TrainingCenter}) {
+        GoldBeacon* gold = World().GetGoldBeacon(place);
+        if (!gold || gold->StoredGold() == 0) continue;
+        const int before = User().GetGold();
+        GoTo(gold->Object());
+        PlayUntil(2, [&] { return User().GetGold() > before; });
+        earned += User().GetGold() - before;
+        if (earned > 0) firstGold = std::min(firstGold, MinutesPlayed());
+        return User().GetGold() > before;
+    }
+    lastVisit = MinutesPlayed();
+    return false;
+}
+
+bool Newcomer::Mend() {
+    const auto* center = World().FindBuilt<TrainingCenter>(PlaceType::Facility_TrainingCenter);
+    if (!center || IsThere(PlaceType::Worker_Repairer_01)) return false;
+    const auto broken = std::ranges::find_if(
+        center->Dummies(), [](const auto& dummy) { return dummy->Object().IsActive() && dummy->IsBroken(); });
+    if (broken == center->Dummies().end()) return false;
+    GoTo((*broken)->Object());
+    return PlayUntil(15, [&] { return !(*broken)->IsBroken(); });
+}
+
+bool Newcomer::Serve() {
+    const auto* counter = World().FindBuilt<CashCounter>(PlaceType::Facility_CashCounter);
+    const auto* center = World().FindBuilt<TrainingCenter>(PlaceType::Facility_TrainingCenter);
+    const auto isDone = [&] { return !counter->HasCustomer() || (center && center->IsFull()); };
+    if (!counter || counter->HasCasher() || isDone()) return false;
+    GoTo(counter->CashierZone());
+    PlayUntil(30, isDone);
+    return true;
+}
+
+std::vector<CraftMakingStand*> Newcomer::Forges() const {
+    std::vector<CraftMakingStand*> forges;
+    for (const PlaceType place : {PlaceType::Workbench_Sword, PlaceType::Workbench_Axe, PlaceType::Workbench_Hammer})
+        if (auto* forge = World().FindBuilt<CraftMakingStand>(place)) forges.push_back(forge);
+    return forges;
+}
+
+DisplayStand* Newcomer::ShelfWithSpace(ProductType weapon) const {
+    for (FurnitureBase* furniture : World().FurnitureBases)
+        if (auto* shelf = dynamic_cast<DisplayStand*>(furniture);
+            shelf && shelf->Object().IsActive() && shelf->Type() == weapon && shelf->HasSpace())
+            return shelf;
+    return nullptr;
+}
+
+bool Newcomer::FillShelf() {
+    const int few = IsThere(PlaceType::Worker_Display_01) ? 5 : 0;  // that is what the shelf keeper is there for
+    for (const CraftMakingStand* forge : Forges()) {
+        const DisplayStand* shelf = ShelfWithSpace(forge->Type());
+        if (!shelf || forge->OutputStand().Count() <= few) continue;
+        GoTo(forge->OutputStand().Object());
+        PlayUntil(2, [&] { return !forge->OutputStand().HasProduct(); });
+        GoTo(shelf->Object());
+        PlayUntil(3, [&] { return !HasFullHands(); });
+        EmptyHands();
+        return true;
+    }
+    return false;
+}
+
+bool Newcomer::Forge() {
+    for (const CraftMakingStand* forge : Forges()) {
+        const auto isDone = [&] {
+            return (!forge->MaterialStand().HasMaterial() && !forge->HasOre()) || forge->OutputStand().Count() > 10;
+        };
+        if (forge->HasMaker() || isDone()) continue;
+        GoTo(forge->ZoneTransform());
+        return PlayUntil(60, isDone);
+    }
+    return false;
+}
+
+bool Newcomer::FetchOre() {
+    for (const CraftMakingStand* forge : Forges())
+        for (const OreType ore : {OreType::Gold, OreType::Silver, OreType::Bronze}) {
+            const OreStand* stand = World().GetTargetOreStand(ore);
+            if (forge->MaterialStand().MaterialCount() > 3 || !stand->HasMaterial()) continue;
+            GoTo(stand->Object());
+            PlayUntil(2, [&] { return stand->Count() == 0; });
+            GoTo(forge->MaterialStand().Object());
+            PlayUntil(3, [&] { return !HasFullHands(); });
+            EmptyHands();
+            return true;
+        }
+    return false;
+}
+
+// With something in his hands he can't work.
+void Newcomer::EmptyHands() {
+    if (!HasFullHands()) return;
+    GoTo(*Phase().GetGuideFocusTarget(PlaceType::TrashCan));
+    PlayUntil(5, [&] { return !HasFullHands(); });
+}
+
+// ---- the mine
+
+// Where he wants to buy something; else where ore is lacking; else the newest.
+MineType Newcomer::ChooseMine() {
+    for (const MineType mine : mines)
+        if (NextPurchase(mine)) return mine;
+    MineType best = MineType::Bronze;
+    int least = INT_MAX;
+    for (const MineType mine : mines) {
+        const auto entrance =
+            static_cast<PlaceType>(static_cast<int>(PlaceType::Entrance_Bronze) + static_cast<int>(mine));
+        const int ore = World().GetTargetOreStand(static_cast<OreType>(static_cast<int>(mine) + 1))->Count() / 20;
+        if (!IsThere(entrance) || ore >= least) continue;
+        best = mine;
+        least = ore;
+    }
+    return best;
+}
+
+void Newcomer::Dig(MineType mine) {
+    const TeleportCave& cave = World().Town->GetTeleport(mine);
+    GoTo(cave.Out());
+    if (HasFullHands()) return;  // he has taken something along on the way
+    WalkTo(cave.Beacon().Object().WorldPosition(), 10, [&] { return !IsInTown(); });
+    ASSERT_TRUE(PlayUntil(10, [&] { return !IsInTown(); })) << "He can't enter the mine." << Situation();
+    Play(2);
+    float end = MinutesPlayed() + 1;  // then the shop needs him
+    for (const PlaceType worker : {PlaceType::Worker_Cashier, PlaceType::Worker_Sword, PlaceType::Worker_Display_01})
+        if (IsThere(worker)) end += 0.5f;
+    do {
+        while (Shop(mine)) {
+        }
+        BreakRocks(mine, 3);
+        PayWithOre(mine);
+    } while (EmptyBackpack(mine) && MinutesPlayed() < end && !HasFailure());
+    const TeleportCave& exit = *Mine(mine).GetHighestUnlockedTeleportExit();
+    GoToRoom(mine, Mine(mine).GetRoomNo(&exit));
+    WalkRound(exit.Out().WorldPosition());
+    WalkTo(exit.Beacon().Object().WorldPosition(), 10, [&] { return IsInTown(); });
+    ASSERT_TRUE(PlayUntil(10, [&] { return IsInTown(); })) << "He can't leave the mine." << Situation();
+    Play(3);
+}
+
+// In the last room that has any.
+void Newcomer::BreakRocks(MineType mine, int count) {
+    for (int i = 0; i < count; ++i) {
+        int room = Mine(mine).RoomCount();
+        while (room > 0 && !(Mine(mine).IsRoomUnlocked(room) && Mine(mine).GetRoomProgress(room) < 1)) --room;
+        if (room == 0) return;
+        GoToRoom(mine, room);
+        const SceneObject* rock = Mine(mine).GetRoom(room)->TryGetNearestMineableRock(Miner());
+        if (!rock) return;
+        Walk(rock->WorldPosition(), 4);
+        Play(3);
+    }
+}
+
+void Newcomer::PayWithOre(MineType mine) {
+    for (const auto& [place, beacon] : Mine(mine).Beacons()) {
+        auto* pad = dynamic_cast<UnlockBeaconBase*>(beacon);
+        if (!pad || !pad->Object().IsActive() || pad->IsCompleted() || !HasFullHands()) continue;
+        const auto metal = static_cast<OreType>(static_cast<int>(mine) + 1);
+        const int room = Mine(mine).GetRoomNoAtWorldPosition(pad->Object().WorldPosition());
+        if (pad->Payment().GetOreType() != metal || !Mine(mine).IsRoomUnlocked(room)) continue;
+        GoToRoom(mine, room);
+        WalkRound(pad->Object().WorldPosition());
+        if (PlayUntil(5, [&] { return pad->IsCompleted() || !HasFullHands(); }) && pad->IsCompleted())
+            purchases.push_back({std::string(ToText(pad->UnlockTarget())), 0, MinutesPlayed(), 0});
+    }
+}
+
+// Whatever stands in his way, he passes on one side or the other.
+void Newcomer::WalkRound(Vector3 place) {
+    for (int i = 0; i < 12; ++i) {
+        const Vector3 ahead = Normalized(place - Miner());
+        if (Walk(place, 2 + (place - Miner()).Length() / 3)) return;
+        const float side = i % 2 == 0 ? 1.5f : -3;
+        Walk(Miner() + Vector3{ahead.z, 0, -ahead.x} * side, 1.5f);
+    }
+}
+
+// From door to door.
+void Newcomer::GoToRoom(MineType mine, int room) {
+    const auto placeOf = [&](int roomNo) { return Mine(mine).GetRoom(roomNo)->Object().WorldPosition(); };
+    for (int here = Mine(mine).GetRoomNoAtWorldPosition(Miner()); here != room;) {
+        const int next = here < room ? here + 1 : here - 1;
+        const Vector3 ahead = Normalized(placeOf(next) - placeOf(here));
+        const Vector3 door = Mine(mine).GetRoom(std::max(here, next))->EntranceDoor()->Object().WorldPosition();
+        WalkRound(door - ahead);
+        WalkRound(door + ahead * 1.5f);
+        here = next;
+    }
+}
+
+// Into the cart, if there is one. Then he sends it to the town.
+bool Newcomer::EmptyBackpack(MineType mine) {
+    const OreContainer& cart = Mine(mine).GetOreContainer();
+    if (Mine(mine).GetHighestUnlockedOreContainerRoom() == 0) return false;
+    GoToRoom(mine, Mine(mine).GetRoomNoAtWorldPosition(cart.Object().WorldPosition()));
+    Walk(cart.Object().WorldPosition(), 8);
+    const bool isEmpty = PlayUntil(5, [&] { return !HasFullHands(); });
+    if (!PressWhatIsShown() && cart.HasStoredOre()) Tap(*cart.TransferButtonRect().Find<Button>());
+    return isEmpty;
+}

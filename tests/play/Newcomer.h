@@ -1,0 +1,87 @@
+#pragma once
+#include "PlayTest.h"
+#include "data/MineType.h"
+#include "data/ProductType.h"
+#include "data/UIType.h"
+
+class CraftMakingStand;
+class DisplayStand;
+class UnlockBeaconBase;
+
+// A new player who has only a thumb. What a hand on the screen shows him, he presses. He buys what he likes most, or
+// saves for it; then he does the most urgent chore of his shop; and if there is none, he digs. He thinks like the
+// player of tools/design/journey, so what both reach by when can be compared.
+class Newcomer : public PlayTest {
+protected:
+    struct Purchase {
+        std::string name;
+        int price;
+        float minute;
+        float income;  // gold a minute, over the last quarter of an hour
+    };
+
+    void PlayOn();
+
+    std::vector<Purchase> purchases;
+    float firstGold = INFINITY;  // min
+
+private:
+    // Something that he could buy now, as far as the rules go.
+    struct Wish {
+        std::string name;
+        int price;
+        float appeal;   // the smaller, the sooner he wants it; nothing is better than what is free
+        MineType mine;  // where it is for sale; None: in the town
+        std::function<bool()> buy;
+    };
+
+    const DesignData& Design() const { return game->bootstrap->resources; }
+    bool IsInTown() const { return Phase().CurrentPlaygroundType() == PlaygroundType::OnGround; }
+    bool HasFullHands() const { return World().Player->HasCarriedObject(); }
+    bool IsThere(PlaceType place) const { return User().GetPlace(place) > 0; }
+    MineLayout& Mine(MineType mine) const { return *World().GetMineLayout(mine); }
+    void GoTo(Vector3 place);
+    void GoTo(const SceneObject& thing) { GoTo(thing.WorldPosition()); }
+    bool Walk(Vector3 place, float seconds);
+    std::string Situation() const;
+
+    // The screen
+    bool PressWhatIsShown();
+    const Button* ShownButton() const;
+    const Button* FindOffer(UIType popup, int id) const;
+    bool BuyInMenu(const Button& menu, UIType popup, int id);
+
+    // Shopping
+    std::vector<Wish> Wishes();
+    void WishForPads(std::vector<Wish>& wishes);
+    void WishForUpgrades(std::vector<Wish>& wishes);
+    void WishForFacilities(std::vector<Wish>& wishes);
+    std::optional<Wish> NextPurchase(MineType here);
+    bool Shop(MineType here);
+    bool Pay(UnlockBeaconBase& pad, MineType mine);
+    bool BuyAtFacility(PlaceType place, int id);
+
+    // Chores, the most urgent first; false: there is nothing to do.
+    bool TakeGold();
+    bool Mend();
+    bool Serve();
+    bool FillShelf();
+    bool Forge();
+    bool FetchOre();
+    void EmptyHands();
+    std::vector<CraftMakingStand*> Forges() const;
+    DisplayStand* ShelfWithSpace(ProductType weapon) const;
+
+    // The mine
+    MineType ChooseMine();
+    void Dig(MineType mine);
+    void BreakRocks(MineType mine, int count);
+    void GoToRoom(MineType mine, int room);
+    void WalkRound(Vector3 place);
+    void PayWithOre(MineType mine);
+    bool EmptyBackpack(MineType mine);
+
+    int earned = 0;
+    std::vector<std::pair<float, int>> curve;  // minute, gold earned by then
+    float lastVisit = 0;                       // to the piles of gold, min
+};
