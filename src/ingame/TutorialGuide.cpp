@@ -52,7 +52,6 @@ bool TutorialGuide::TryControl(const UICommand& command) {
             return unlock(ContentsUnlockType::WorkerUpgrade, hud.workerUpgrade);
         case UICommandType::ActiveWeaponUpgradeButton:
             return unlock(ContentsUnlockType::WeaponUpgrade, hud.weaponUpgrade);
-        case UICommandType::ActiveMineToolButton: PointAt(*hud.mineTool.rectangle); return true;
         case UICommandType::ActiveTrainingCenterButton: PointAt(*hud.rectTrainingCenter); return true;
         case UICommandType::ActiveToDoGuideButton: PointAt(*hud.rectToDoGuide); return true;
         case UICommandType::FocusPlayerUpgradeButton:

@@ -1,5 +1,6 @@
 #include "PlayTest.h"
 #include "ingame/contract/MineCommands.h"
+#include "ingame/contract/ScreenCommands.h"
 #include "mine/OreContainer.h"
 #include "mine/OreContainerView.h"
 #include "shop/OreStand.h"
@@ -37,6 +38,7 @@ protected:
 // In between, the player has had enough for one day.
 TEST_P(MinesTest, OreRidesToTheTownInTheCart) {
     Phase().RequestInGameCommand(std::make_shared<UnlockMineCommand>(ore));
+    Phase().RequestInGameCommand(std::make_shared<UICommand>(UICommandType::CloseAllPopups));  // he has read the news
     Phase().RequestInGameCommand(std::make_shared<BuildOreContainerCommand>(ore, 1));
     Play(2);
     ASSERT_TRUE(GoIn());

@@ -48,6 +48,7 @@ protected:
 
     // Pushes the stick towards a place until he is there, or something else has happened.
     template <class Condition> bool WalkTo(Vector3 place, float seconds, Condition isTrue) {
+        WaitForCamera();
         game->fingers.Begin(0, thumb);
         const bool isThere = PlayUntil(seconds, [&] {
             PushTowards(place);
@@ -81,10 +82,16 @@ protected:
         Play(0.5f);
     }
 
-    // Through the town, round whatever stands there, as near as he gets. While the camera is away, he waits.
-    void GoTo(Vector3 place) {
+    // While the camera is away, nobody can steer.
+    void WaitForCamera() {
         const auto& ui = game->scene.services.Get<UIService>();
-        PlayUntil(20, [&] { return !Phase().IsSequenceRunning() && !ui.IsOpen(UIType::TouchBlockerUI); });
+        const auto isBack = [&] { return !Phase().IsSequenceRunning() && !ui.IsOpen(UIType::TouchBlockerUI); };
+        if (!isBack()) PlayUntil(20, isBack);
+    }
+
+    // Through the town, round whatever stands there, as near as he gets.
+    void GoTo(Vector3 place) {
+        WaitForCamera();
         auto& map = game->scene.services.Get<WalkMap>();
         Vector3 corner = Miner();
         Vector3 before{INFINITY, 0, 0};
