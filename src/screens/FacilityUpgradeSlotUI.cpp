@@ -16,6 +16,7 @@ void FacilityUpgradeSlotUI::Open(const FacilityUpgradeData& upgrade, PlaceType p
                                  std::function<bool()> tryUpgrade) {
     const auto& resources = Service<ResourceService>();
     const auto& user = Service<UserCacheService>();
+    SetID(upgrade.ID);
     SetRequest(std::move(tryUpgrade));
     const int level = user.GetFacilityUpgradeLevel(place, upgrade.FacilityUpgradeType);
     const auto* now = resources.TryGetFacilityUpgradeLevelData(upgrade.FacilityUpgradeType, level);

@@ -38,7 +38,6 @@ protected:
     // there is none.
     template <class Upgrade, class Level, class Write>
     void SetOpenState(const Upgrade& upgrade, std::string icon, const Level* now, const Level* next, Write write) {
-        SetID(upgrade.ID);
         SetKnown(now);
         if (!now) return;
         LevelUpgradeOffer offer{upgrade.Name,      upgrade.Desc, std::move(icon), now->Level,

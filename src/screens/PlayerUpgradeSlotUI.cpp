@@ -14,6 +14,7 @@ void PlayerUpgradeSlotUI::Authored(Fields& field) {
 
 void PlayerUpgradeSlotUI::Open(const PlayerUpgradeData& upgrade, std::function<bool()> tryUpgrade) {
     const auto& resources = Service<ResourceService>();
+    SetID(upgrade.ID);
     SetRequest(std::move(tryUpgrade));
     SetLockState(upgrade.ConditionType, upgrade.ConditionValue);
 
