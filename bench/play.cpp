@@ -28,5 +28,5 @@ void MeasurePlay(Figures& figures) {
     });
     figures.Add("ten minutes of play", tenMinutes / 1e6, "s", 5);
     // A blow on a rock or a door that opens may ask; walking doesn't.
-    figures.Add("frames of them that ask for memory", asking * 100.0 / (9 * minute), "%", 5);
+    figures.Add("frames of them that ask for memory", asking * 100.0 / (9 * minute), "%", 2);
 }

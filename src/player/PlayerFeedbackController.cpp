@@ -5,13 +5,13 @@
 #include "engine/Animate.h"
 #include "engine/Scene.h"
 
-void PlayerFeedbackController::SetBlockBubble(bool show, const std::string& textKey,
+void PlayerFeedbackController::SetBlockBubble(bool show, std::string_view textKey,
                                               const std::vector<TextValue>& args) {
     if (show != showBlockBubble) {
         showBlockBubble = show;
         view.speechBubble->SetActive(show);
     }
-    if (show) view.textBubble->ShowKey(textKey, args);
+    if (show) view.textBubble->ShowKey(std::string(textKey), args);
 }
 
 // It takes the bubble for itself, whatever else it was for.

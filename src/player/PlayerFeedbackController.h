@@ -1,4 +1,6 @@
 #pragma once
+#include <string_view>
+
 #include "engine/Tasks.h"
 #include "player/PlayerFeedbackView.h"
 
@@ -10,7 +12,7 @@ public:
         : view(view), expTextPlace(view.textExp->Object().Find<Widget>()->pos) {}
 
     // The bubble that says why something is blocked. The text may be one of another thing that is in his way.
-    void SetBlockBubble(bool show, const std::string& textKey = "UI_TEXT_EMPTY_HAND_DESC",
+    void SetBlockBubble(bool show, std::string_view textKey = "UI_TEXT_EMPTY_HAND_DESC",
                         const std::vector<TextValue>& args = {});
     void ShowShouldCompleteBubble();  // for a moment: finish this first
     void SetCarryFullNoti(bool show);
