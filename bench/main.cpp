@@ -12,5 +12,6 @@ int main() {
     MeasureSaving(figures);
     MeasureMine(figures);
     MeasurePlay(figures);
+    MeasureTown(figures);
     return figures.IsAnyShort() ? 1 : 0;
 }

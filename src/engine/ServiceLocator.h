@@ -15,8 +15,6 @@ public:
     // Throws if there is none.
     template <class T> T& Get() const { return *static_cast<T*>(Find(typeid(T))); }
 
-    template <class T> void Add(T& service) { Register(service); }  // its former name
-
     std::function<void(const std::string& warning)> log;
 
 private:
