@@ -72,7 +72,7 @@ void MeasureHud(Figures& figures) {
 
 void MeasureScrolling(Figures& figures) {
     Shown popup;
-    ListView& list = *popup.Open("PopupWeaponUpgradeUI").FindInChildren<ListView>().at(0);
+    ListView& list = popup.Open("PopupWeaponUpgradeUI").Need<ListView>();
     list.Show(100, [](SceneObject& cell, int row) {
         for (Label* label : cell.FindInChildren<Label>()) label->Show(std::to_string(row * 13));
     });

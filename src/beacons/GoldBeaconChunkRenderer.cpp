@@ -13,7 +13,7 @@ void GoldBeaconChunkRenderer::Configure(const GoldBeaconConfig& newConfig) {
     auto& resources = Service<ResourceService>();
     const Ref<SceneObject> coin = resources.Get(config->sourceGoldTemplate);
     if (!coin) return;  // then nobody sees the pile
-    sourceModel = coin->Find<Visual>()->Model();
+    sourceModel = coin->Need<Visual>().Model();
     resources.Release(coin.Get());
     const int count = (config->LayerCapacity() - 1) / config->chunkLayerCount + 1;
     while (std::ssize(chunks) < count) {

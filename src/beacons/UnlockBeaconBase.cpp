@@ -27,7 +27,7 @@ void UnlockBeaconBase::Authored(Fields& field) {
 
 void UnlockBeaconBase::Initialize(InGameOrder& inGameOrder) {
     BeaconBase::Initialize(inGameOrder);
-    label = Object().FindInChildren<UnlockBeaconVisual>().front();
+    label = &Object().Need<UnlockBeaconVisual>();
     Object().SetActive(false);
 }
 

@@ -15,7 +15,7 @@ void UnlockBeaconVisual::Authored(Fields& field) {
     field("progressLerpSpeed", progressLerpSpeed);
 }
 
-void UnlockBeaconVisual::OnCreate() { besideIcon = remainText->Object().Find<Widget>()->pos.x; }
+void UnlockBeaconVisual::OnCreate() { besideIcon = remainText->Object().Need<Widget>().pos.x; }
 
 void UnlockBeaconVisual::SetProgressBar(Visual& bar) { progressBar = bar; }
 
@@ -32,7 +32,7 @@ void UnlockBeaconVisual::SetConditionState(bool isMet) {
     canvas->opacity = isMet ? 1 : 0.4745f;
     const bool showsIcon = isMet && hasPrice;
     payIcon->Object().SetActive(showsIcon);
-    remainText->Object().Find<Widget>()->pos.x = showsIcon ? besideIcon : 0;
+    remainText->Object().Need<Widget>().pos.x = showsIcon ? besideIcon : 0;
 }
 
 void UnlockBeaconVisual::SetProgress(float share, bool instantly) {

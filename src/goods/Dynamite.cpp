@@ -39,7 +39,7 @@ void Dynamite::Initialize(InGameOrder& inGameOrder) {
     order = &inGameOrder;
     model->SetRotation({});
     model->SetScale({});
-    model->Find<Animator>()->Play("Idle");
+    model->Need<Animator>().Play("Idle");
     explodeRangeSprite->SetActive(false);
     scaling.Stop();
     scaling = Run(ScaleTo(*model, Vector3{1, 1, 1} * idleModelScale, 0.25f, OutBack));
@@ -69,7 +69,7 @@ Task<> Dynamite::Burn() {
         const PlayingEffect fuse =
             effects.PlayEffect(igniteEffect.ToParam(Object().WorldPosition(), Object().World().Rotation(), &Object()));
         Running beat = Run(Beat());
-        model->Find<Animator>()->Play("Dynamite");
+        model->Need<Animator>().Play("Dynamite");
         explodeRangeSprite->SetActive(true);
         const AtExit putOut([&] {
             beat.Stop();
@@ -104,7 +104,7 @@ Task<> Dynamite::Beat() {
 
 void Dynamite::Swell(float share) {
     model->SetScale(Vector3{1, 1, 1} * (heldModelScale * (1 + 0.15f * share)));
-    model->Find<Visual>()->Current().glow = Colour{1, 1, 1} * share;
+    model->Need<Visual>().Current().glow = Colour{1, 1, 1} * share;
 }
 
 Task<> Dynamite::Explode() {

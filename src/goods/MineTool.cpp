@@ -9,8 +9,8 @@
 static const Registered<MineTool> registered;
 
 void MineTool::Initialize(const MineToolData& data) {
-    Object().Find<Visual>()->Show(std::filesystem::path(data.VisualKey).stem());
-    animator = Object().Find<Animator>();
+    Object().Need<Visual>().Show(std::filesystem::path(data.VisualKey).stem());
+    animator = &Object().Need<Animator>();
     SetMining(false);
 }
 

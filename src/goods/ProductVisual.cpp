@@ -1,8 +1,8 @@
 #include "goods/ProductVisual.h"
 
-#include "shell/ResourceService.h"
 #include "engine/Animate.h"
 #include "engine/graphics/Visual.h"
+#include "shell/ResourceService.h"
 
 static const Registered<ProductVisual> registered;
 
@@ -12,7 +12,7 @@ void ProductVisual::Initialize(OreType oreType) {
     auto& resources = Service<ResourceService>();
     const std::string metal = "Materials/Weapon/Weapon_" + ToText(ToBaseType(oreType));
     const Material* material = resources.GetMaterial(metal + ".mat");
-    auto& visual = *Object().Find<Visual>();
+    auto& visual = Object().Need<Visual>();
     visual.Show(visual.Model(), {.colours = material ? material->colours : std::map<std::string, std::string>()});
     const Material* line = IsSpecial(oreType) ? resources.GetMaterial(metal + "_Outline_Fill.mat") : nullptr;
     visual.SetInk(line ? line->line : "");

@@ -1,6 +1,5 @@
 #include "goods/Rock.h"
 
-#include "shell/ResourceService.h"
 #include "data/RockData.h"
 #include "data/StatusData.h"
 #include "engine/Random.h"
@@ -11,6 +10,7 @@
 #include "ingame/contract/MineEvents.h"
 #include "ingame/contract/TradeEvents.h"
 #include "shell/EffectService.h"
+#include "shell/ResourceService.h"
 #include "shell/SoundService.h"
 
 static const Registered<Rock> registered;
@@ -25,7 +25,7 @@ void Rock::Authored(Fields& field) {
 }
 
 void Rock::OnCreate() {
-    collider = Object().Find<Collider>();
+    collider = &Object().Need<Collider>();
     config = &GetRockConfig(Service<ResourceService>());
 }
 

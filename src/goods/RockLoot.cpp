@@ -13,10 +13,10 @@ void RockLoot::Authored(Fields& field) { field("physicsConfig", physicsKey, Requ
 void RockLoot::OnCreate() {
     physicsConfig = Service<ResourceService>().Load<OrePhysicsConfig>(physicsKey);
     if (!physicsConfig) throw std::runtime_error(Object().name + ": there is no " + physicsKey + ".");
-    body = Object().Find<Body>();
+    body = &Object().Need<Body>();
     body->gravityFactor = physicsConfig->gravityScale;
     body->SetEnabled(false);
-    pickUpTrigger = Object().Find<Collider>();
+    pickUpTrigger = &Object().Need<Collider>();
     pickUpTrigger->SetEnabled(false);
 }
 

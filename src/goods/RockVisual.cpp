@@ -9,7 +9,7 @@
 #include "shell/ResourceService.h"
 
 void RockVisual::OnCreate() {
-    visual = Object().Find<Visual>();
+    visual = &Object().Need<Visual>();
     config = &GetRockConfig(Service<ResourceService>());
 }
 

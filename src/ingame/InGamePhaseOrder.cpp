@@ -126,7 +126,7 @@ void InGamePhase::ReportSale(SaleType type, int amount, bool animated) {
     if (GoldBeacon* gold = world.GetGoldBeacon(type)) gold->AddGold(amount, animated);
 }
 void InGamePhase::GiveGoldToPlayer(int amount, std::function<void()> onComplete) {
-    world.Player->Transform().Find<PlayerGoldAbsorbEffect>()->Play(amount, std::move(onComplete));
+    world.Player->Transform().Need<PlayerGoldAbsorbEffect>().Play(amount, std::move(onComplete));
 }
 void InGamePhase::GiveExpToPlayer(int amount) { trade.GiveExpToPlayer(amount); }
 

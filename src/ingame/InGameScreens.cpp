@@ -91,9 +91,8 @@ void InGameScreens::Open(PlaceShots& places, BigBuyers& bigBuyers) {
 void InGameScreens::Close() {
     changes.clear();
     notes.Clear();
-    for (const UIType screen :
-         {UIType::MineUI, UIType::JoystickUI, UIType::InGameUI, UIType::TouchBlockerUI, UIType::CurrencyCollectUI,
-          UIType::TutorialGuideUI})
+    for (const UIType screen : {UIType::MineUI, UIType::JoystickUI, UIType::InGameUI, UIType::TouchBlockerUI,
+                                UIType::CurrencyCollectUI, UIType::TutorialGuideUI})
         parts.ui.Close(screen);
     hud.reset();
     mineScreen.reset();
@@ -156,14 +155,14 @@ void InGameScreens::Show(Vector3 position, const FloatingRewardItemParam& param)
 
 Widget& InGameScreens::GetSpecialCustomerButtonAnchor(bool ofOre) const {
     const InGameUIView& view = parts.ui.Get<InGameUIPresenter>(UIType::InGameUI)->View();
-    return *(ofOre ? view.specialCustomerForOre : view.specialCustomerForProduct).button->Object().Find<Widget>();
+    return (ofOre ? view.specialCustomerForOre : view.specialCustomerForProduct).button->Object().Need<Widget>();
 }
 
 void InGameScreens::ShowGoldCollect(Widget& from, int amount) {
     if (amount <= 0 || !hud) return;
     const SceneObject& counter = parts.ui.Get<InGameUIPresenter>(UIType::InGameUI)->View().btnGold->Object();
     const std::vector<CurrencyCollectInfo> infos{{.sourceAnchor = from,
-                                                  .destinationAnchor = counter.FindChild("icon")->Find<Widget>(),
+                                                  .destinationAnchor = counter.FindChild("icon")->Need<Widget>(),
                                                   .amount = amount,
                                                   .iconKey = ResourceKey::UI__PARTS_COLLECTICONGOLD,
                                                   .playSound = true}};

@@ -192,7 +192,7 @@ void TownLayout::AddFurniture() {
     if (auto* center = places[Facility_TrainingCenter]->Find<TrainingCenter>()) {
         std::vector<Ref<TrainingDummy>> dummies;
         for (int dummy = static_cast<int>(TrainingDummy_01); dummy <= static_cast<int>(TrainingDummy_08); ++dummy)
-            dummies.push_back(places[static_cast<PlaceType>(dummy)]->Find<TrainingDummy>());
+            dummies.push_back(&places[static_cast<PlaceType>(dummy)]->Need<TrainingDummy>());
         center->SetDummies(std::move(dummies));
     }
     for (const auto& [mine, name] : NamesOf(MineType{})) {

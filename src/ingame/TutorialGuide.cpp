@@ -71,7 +71,7 @@ bool TutorialGuide::TryControl(const UICommand& command) {
             return true;
         case UICommandType::FocusOreContainerTransferButton:
             if (const MineLayout* mine = parts.world.GetMineLayout(parts.order.CurrentPlaygroundType()))
-                PointAt(*mine->GetOreContainer().TransferButtonRect().Find<Widget>());
+                PointAt(mine->GetOreContainer().TransferButtonRect().Need<Widget>());
             return true;
         case UICommandType::CloseTutorialGuide: parts.ui.Close(UIType::TutorialGuideUI); return true;
         case UICommandType::OpenContentsUnlockPopup:

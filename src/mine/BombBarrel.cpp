@@ -63,7 +63,7 @@ void BombBarrel::StandStill() {
     Glow({}, 0);
 }
 
-void BombBarrel::Glow(Colour colour, float share) { body->Find<Visual>()->Current().glow = colour * share; }
+void BombBarrel::Glow(Colour colour, float share) { body->Need<Visual>().Current().glow = colour * share; }
 
 Task<> BombBarrel::Shake(Vector3 push) {
     const AtExit standStill([this] { StandStill(); });

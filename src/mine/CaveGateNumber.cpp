@@ -10,6 +10,6 @@ void CaveGateNumber::Show(int roomNo, bool isLit) {
     for (int other = 2; other <= MineLayoutDesignData::MaxSupportedRoomCount; ++other)
         if (other != roomNo) options.hidden.insert("room" + std::to_string(other));
     if (isLit) options.colours = {{"chalk", "emberLight"}};
-    auto& visual = *Object().Find<Visual>();
+    auto& visual = Object().Need<Visual>();
     visual.Show(visual.Model(), options);
 }

@@ -12,7 +12,7 @@ void CaveLantern::Authored(Fields& field) {
 void CaveLantern::SetLit(bool isLit) {
     LookOptions options{.hidden = {hidden.begin(), hidden.end()}};
     if (!isLit) options.colours = {{"emberLight", "slateDeep"}};  // the glass
-    auto& visual = *Object().Find<Visual>();
+    auto& visual = Object().Need<Visual>();
     visual.Show(visual.Model(), options);
     for (const auto& light : lights) light->SetActive(isLit);
 }

@@ -10,7 +10,7 @@ void CaveWallVariants::Show(const MineRoomVisualState& state) {
         if (i != state.WallIndex % 3) options.hidden.insert("wall" + std::to_string(i + 1));
     if (!state.IsOnFence) options.hidden.insert("fence");
     if (!state.LightOn) options.hidden.insert("light");
-    auto& visual = *Object().Find<Visual>();
+    auto& visual = Object().Need<Visual>();
     visual.Show(visual.Model(), options);
     if (light) light->SetActive(state.LightOn);
 }

@@ -18,8 +18,8 @@ void DynamiteBox::Authored(Fields& field) {
 
 void DynamiteBox::Initialize(InGameOrder& inGameOrder, PlaceType place) {
     UpgradePlace::Initialize(inGameOrder, place);
-    view = Object().FindInChildren<DynamiteBoxView>().front();
-    stockText = Object().FindInChildren<PartUI_Gauge>().front();
+    view = &Object().Need<DynamiteBoxView>();
+    stockText = &Object().Need<PartUI_Gauge>();
 }
 
 void DynamiteBox::ApplyState(int state) {

@@ -23,7 +23,7 @@ void ImmortalRock::Initialize(MineType mine, MineRoom& lastRoom) {
                                                  : OreType::Bronze;
     LookOptions options{.hidden = {"bronze", "silver", "gold"}};
     options.hidden.erase(mine == MineType::Gold ? "gold" : mine == MineType::Silver ? "silver" : "bronze");
-    Object().Find<Visual>()->Show("ImmortalRock", options);
+    Object().Need<Visual>().Show("ImmortalRock", options);
 }
 
 void ImmortalRock::TakeDamage(int damage, const MineAttacker& attacker) {
@@ -47,7 +47,7 @@ Vector3 ImmortalRock::OutwardFromMiddle(Vector3 point) const {
 
 void ImmortalRock::DropOre(Vector3 attackerPosition) {
     const Vector3 outward = OutwardFromMiddle(attackerPosition);
-    const float radius = Object().Find<Collider>()->Settings().radius;
+    const float radius = Object().Need<Collider>().Settings().radius;
     const Vector3 place = Object().WorldPosition() + outward * (radius + 0.15f) + Vector3{0, 0.5f, 0};
     const Vector2 aside = Object().scene.services.Get<Random>().InDisc() * 0.25f;
     const Vector3 impulse = Normalized(outward * 0.6f + Vector3{aside.x, 3, aside.y}) * 1.5f;

@@ -112,9 +112,8 @@ void MineRoomBuilder::BuildGate(SceneObject& roomRoot, ResourceService& resource
     if (!gate) return;
     gate->SetRotation({0, 180, 0});
     result.GateLanterns = gate->Find<CaveLantern>();
-    if (const auto doors = gate->FindInChildren<Door>(); !doors.empty()) result.EntranceDoor = doors.front();
-    if (const auto numbers = gate->FindInChildren<CaveGateNumber>(); !numbers.empty())
-        result.GateNumber = numbers.front();
+    result.EntranceDoor = gate->FindFirst<Door>();
+    result.GateNumber = gate->FindFirst<CaveGateNumber>();
     result.Pooled.push_back(*gate);
 }
 

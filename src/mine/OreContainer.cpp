@@ -25,7 +25,7 @@ void OreContainer::Authored(Fields& field) {
 
 void OreContainer::Initialize(InGameOrder& inGameOrder, PlaceType place) {
     FurnitureBase::Initialize(inGameOrder, place);
-    view = Object().FindInChildren<OreContainerView>().front();  // on a board, which makes it later than the cart
+    view = &Object().Need<OreContainerView>();  // on a board, which makes it later than the cart
     clicked = view->Clicked().Subscribe([this] { RequestTransfer(); });
     hasTransporter = false;
     SetCanTakeOre(false);
@@ -48,7 +48,7 @@ void OreContainer::ApplyRailConfig(const MineRailConfig& railConfig) {
 void OreContainer::ApplyState(int state) {
     if (state < 0 || state > 2) return;
     SetFurnitureActive(true);
-    body->Find<Visual>()->Show("OreContainer", {.hidden = {state == 2 ? "commonContainer" : "upgradedContainer"}});
+    body->Need<Visual>().Show("OreContainer", {.hidden = {state == 2 ? "commonContainer" : "upgradedContainer"}});
     if (state == 0) hasTransporter = false;
     SetCanTakeOre(state > 0);
 }

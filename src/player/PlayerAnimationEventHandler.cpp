@@ -9,7 +9,7 @@ static const Registered<PlayerAnimationEventHandler> registered;
 
 void PlayerAnimationEventHandler::OnCreate() {
     playerActor = Object().FindInParents<PlayerActor>();
-    events = Object().Find<Animator>()->clipEvent.Subscribe([this](const std::string& event) { PlayEvent(event); });
+    events = Object().Need<Animator>().clipEvent.Subscribe([this](const std::string& event) { PlayEvent(event); });
 }
 
 void PlayerAnimationEventHandler::PlayEvent(const std::string& event) {

@@ -5,8 +5,7 @@
 #include "engine/Animate.h"
 #include "engine/Scene.h"
 
-void PlayerFeedbackController::SetBlockBubble(bool show, std::string_view textKey,
-                                              const std::vector<TextValue>& args) {
+void PlayerFeedbackController::SetBlockBubble(bool show, std::string_view textKey, const std::vector<TextValue>& args) {
     if (show != showBlockBubble) {
         showBlockBubble = show;
         view.speechBubble->SetActive(show);
@@ -53,7 +52,7 @@ void PlayerFeedbackController::HideDynamiteCast() {
 }
 
 Task<> PlayerFeedbackController::Fade(SceneObject& ring, float opacity, float duration) {
-    auto& group = *ring.Find<Widget>();
+    auto& group = ring.Need<Widget>();
     const float start = group.opacity;
     co_await Animate(duration, Linear, Clock::Real,
                      [&](float share) { group.opacity = start + (opacity - start) * share; });
@@ -64,12 +63,12 @@ void PlayerFeedbackController::PlayExpFeedback(int gain) {
     SceneObject& text = view.textExp->Object();
     view.textExp->Show("+" + std::to_string(gain) + "xp");
     expText.Stop();
-    text.Find<Widget>()->pos = expTextPlace + view.expTextStartOffset;
+    text.Need<Widget>().pos = expTextPlace + view.expTextStartOffset;
     expText = view.Object().scene.Run(RiseAndFade(text, view.expTextMoveDistance, view.expTextDuration));
 }
 
 Task<> PlayerFeedbackController::RiseAndFade(SceneObject& text, float distance, float duration) {
-    auto& widget = *text.Find<Widget>();
+    auto& widget = text.Need<Widget>();
     const Vector2 start = widget.pos;
     text.SetActive(true);
     co_await Animate(duration, Linear, Clock::Real, [&](float share) {

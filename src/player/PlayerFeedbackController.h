@@ -9,7 +9,7 @@
 class PlayerFeedbackController {
 public:
     explicit PlayerFeedbackController(PlayerFeedbackView& view)
-        : view(view), expTextPlace(view.textExp->Object().Find<Widget>()->pos) {}
+        : view(view), expTextPlace(view.textExp->Object().Need<Widget>().pos) {}
 
     // The bubble that says why something is blocked. The text may be one of another thing that is in his way.
     void SetBlockBubble(bool show, std::string_view textKey = "UI_TEXT_EMPTY_HAND_DESC",

@@ -23,7 +23,7 @@ public:
 
 private:
     // What hangs over his head is a part of the interface, which makes its own objects.
-    template <class View> View& Board() const { return *Object().FindInChildren<View>().front(); }
+    template <class View> View& Board() const { return Object().Need<View>(); }
 
     Ref<PlayerActor> actor;
     Ref<PlayerVisual> visual;

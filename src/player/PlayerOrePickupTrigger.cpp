@@ -18,7 +18,7 @@ void PlayerOrePickupTrigger::OnTouchStay(Collider& other) {
 }
 
 void PlayerOrePickupTrigger::SetRadius(float radius) {
-    auto& reach = *Object().Find<Collider>();
+    auto& reach = Object().Need<Collider>();
     ColliderSettings settings = reach.Settings();
     settings.radius = radius;
     reach.Set(settings);

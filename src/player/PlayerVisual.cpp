@@ -24,8 +24,8 @@ void PlayerVisual::Authored(Fields& field) {
 }
 
 void PlayerVisual::OnCreate() {
-    model = Object().Find<Visual>();
-    animator = Object().Find<Animator>();
+    model = &Object().Need<Visual>();
+    animator = &Object().Need<Animator>();
     carryAnchorScale = carryAnchor->Scale();
     hiddenParts = {"blackSmithHammer", "repairHammer"};
     SetMineVisual(false);

@@ -53,7 +53,7 @@ void BigBuyerUIPresenter::OnCreate() {
     for (const auto& button : {view.btnClose, view.btnBackground})
         bind(button, [](const BigBuyerUIModelDependencies& game) { game.RequestClose(); });
     bind(view.btnGet,
-         [this](const BigBuyerUIModelDependencies& game) { game.RequestGet(*View().btnGet->Object().Find<Widget>()); });
+         [this](const BigBuyerUIModelDependencies& game) { game.RequestGet(View().btnGet->Object().Need<Widget>()); });
     bind(view.btnGetAd, [this](const BigBuyerUIModelDependencies&) { Run(GetWithAd()); });
 }
 
@@ -114,7 +114,7 @@ Task<> BigBuyerUIPresenter::GetWithAd() {
     isInputLocked = true;
     co_await Seconds(pressAnimationDuration, Clock::Real);
     if (model != asking) co_return;
-    const Running video = asking->Game().RequestGetAd(*View().btnGetAd->Object().Find<Widget>());
+    const Running video = asking->Game().RequestGetAd(View().btnGetAd->Object().Need<Widget>());
     co_await Until([video] { return !video.IsRunning(); });
     if (model == asking) isInputLocked = false;
 }

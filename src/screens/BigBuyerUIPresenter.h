@@ -85,7 +85,7 @@ public:
     void Tick(float deltaTime) override;
 
 private:
-    BigBuyerUIView& View() const { return *Object().Find<BigBuyerUIView>(); }
+    BigBuyerUIView& View() const { return Object().Need<BigBuyerUIView>(); }
     Task<> GetWithAd();
 
     std::shared_ptr<BigBuyerUIModel> model;  // while open

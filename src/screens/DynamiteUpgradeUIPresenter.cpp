@@ -36,7 +36,7 @@ void DynamiteUpgradeUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
     const auto upgrades = Service<ResourceService>().GetDynamiteUpgradeDataList();
     List().Show(static_cast<int>(upgrades.size()), [this, upgrades](SceneObject& cell, int row) {
         const DynamiteUpgradeData& upgrade = upgrades[static_cast<std::size_t>(row)];
-        cell.Find<DynamiteUpgradeSlotUI>()->Open(
+        cell.Need<DynamiteUpgradeSlotUI>().Open(
             upgrade, [this, type = upgrade.UpgradeType] { return model && model->Game().TryUpgradeDynamite(type); });
     });
     Tick(0);
@@ -44,7 +44,7 @@ void DynamiteUpgradeUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
 
 void DynamiteUpgradeUIPresenter::Tick(float) {
     if (model && model->Game().StockController)
-        Object().Find<DynamiteUpgradeUIView>()->SetStock(*model->Game().StockController);
+        Object().Need<DynamiteUpgradeUIView>().SetStock(*model->Game().StockController);
 }
 
 // The event comes last: whoever hears it may open the popup again.

@@ -50,7 +50,7 @@ void FacilityUpgradeUIPresenter::RefreshUI() {
     const auto upgrades = resources.GetFacilityUpgradeDataList(facility);
     if (upgrades.empty()) return;
 
-    const auto& view = *Object().Find<FacilityUpgradeUIView>();
+    const auto& view = Object().Need<FacilityUpgradeUIView>();
     view.textTitle->ShowKey(facility == FacilityType::TrainingDummy ? "UI_TEXT_FACILITY_UPGRADE_DUMMY"
                                                                     : "UI_TEXT_FACILITY_UPGRADE_STAND");
     view.textSubTitle->ShowKey(GetPlaceNameKey(place));

@@ -10,7 +10,7 @@ void FloatingTextPool::Make(SceneObject& newContainer, int count) {
     for (int i = 0; i < count; ++i) {
         SceneObject& object = container->scene.services.Get<ScreenTemplates>().Create("floating-text", *container);
         object.SetActive(false);
-        items.push_back(object.Find<FloatingTextItem>());
+        items.push_back(&object.Need<FloatingTextItem>());
     }
 }
 

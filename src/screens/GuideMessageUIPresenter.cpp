@@ -21,7 +21,7 @@ void GuideMessageUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
     auto message = std::dynamic_pointer_cast<GuideMessageUIModel>(newModel);
     if (!message) return;
     model = std::move(message);
-    Object().Find<Widget>()->order =
+    Object().Need<Widget>().order =
         model->Value().SortOrder == GuideMessageSortOrder::High ? highSortOrder : lowSortOrder;
     Object().SetActive(true);
     changes = model->OnArgsChanged.Subscribe([this] { RefreshMessage(); });
@@ -29,7 +29,7 @@ void GuideMessageUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
 }
 
 void GuideMessageUIPresenter::RefreshMessage() {
-    Object().Find<GuideMessageUIView>()->textMessage->ShowKey(model->Value().Message, model->Value().Args);
+    Object().Need<GuideMessageUIView>().textMessage->ShowKey(model->Value().Message, model->Value().Args);
 }
 
 void GuideMessageUIPresenter::Close() {

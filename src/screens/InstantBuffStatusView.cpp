@@ -62,7 +62,7 @@ void InstantBuffStatusView::Rebuild(const std::vector<ActiveBuffInfo>& activeBuf
     const int count = static_cast<int>(activeBuffs.size());
     visibleRowCount = std::min(count, maxVisibleCount);
     while (std::ssize(rows) < visibleRowCount)
-        rows.push_back(Service<ScreenTemplates>().Create("buff-row", *rowContainer).Find<InstantBuffStatusRowView>());
+        rows.push_back(&Service<ScreenTemplates>().Create("buff-row", *rowContainer).Need<InstantBuffStatusRowView>());
     for (int i = 0; i < std::ssize(rows); ++i) {
         rows[i]->Object().SetActive(i < visibleRowCount);
         if (i < visibleRowCount) rows[i]->Show(activeBuffs[i]);

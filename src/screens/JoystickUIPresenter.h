@@ -19,5 +19,5 @@ public:
     void RebaseTouchOrigin() { View().RebaseTouchOrigin(); }
 
 private:
-    JoystickUIView& View() const { return *Object().Find<JoystickUIView>(); }
+    JoystickUIView& View() const { return Object().Need<JoystickUIView>(); }
 };

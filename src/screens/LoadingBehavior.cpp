@@ -22,7 +22,7 @@ void LoadingBehavior::StartProgress() {
 
 void LoadingBehavior::UpdateBar(float share) {
     filler->share = share;
-    if (fillerIcon) fillerIcon->pos.x = (share - 0.5f) * fillerHolder->Object().Find<Widget>()->Place().width;
+    if (fillerIcon) fillerIcon->pos.x = (share - 0.5f) * fillerHolder->Object().Need<Widget>().Place().width;
 }
 
 Task<> LoadingBehavior::Progress() {

@@ -20,7 +20,7 @@ void MineToolPopupView::AuthorToolFields(Fields& field, const char* nameField,
 
 void MineToolPopupPresenter::OnCreate() {
     UpgradePopupPresenter::OnCreate();
-    for (const auto& tab : Object().Find<MineToolPopupView>()->tabs)
+    for (const auto& tab : Object().Need<MineToolPopupView>().tabs)
         tabPresses.push_back(tab.button->clicked.Subscribe([this, tool = tab.tool] { PressTab(tool); }));
 }
 
@@ -34,7 +34,7 @@ void MineToolPopupPresenter::SetFocusedToolType(MineToolType tool) {
 }
 
 void MineToolPopupPresenter::RefreshUI() {
-    const auto& view = *Object().Find<MineToolPopupView>();
+    const auto& view = Object().Need<MineToolPopupView>();
     view.textToolName->ShowKey(LocalizeTextKeyHelper::GetMineToolTypeKey(focusedToolType));
     for (const auto& tab : view.tabs) {
         const MineToolData* tool = Service<ResourceService>().GetMineToolData(tab.tool);

@@ -60,7 +60,7 @@ void MineToolUIView::Authored(Fields& field) {
 
 void MineToolUIPresenter::OnCreate() {
     MineToolPopupPresenter::OnCreate();
-    equipPress = Object().Find<MineToolUIView>()->btnEquip->clicked.Subscribe([this] { Equip(); });
+    equipPress = Object().Need<MineToolUIView>().btnEquip->clicked.Subscribe([this] { Equip(); });
 }
 
 void MineToolUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
@@ -106,7 +106,7 @@ static std::optional<Digging> GetDigging(const DesignData& design, const UserCac
 void MineToolUIPresenter::ShowTool(const MineToolData& tool) {
     const auto& resources = Service<ResourceService>();
     const auto& user = Service<UserCacheService>();
-    const auto& view = *Object().Find<MineToolUIView>();
+    const auto& view = Object().Need<MineToolUIView>();
     view.imageToolIcon->icon = resources.GetSprite("MineToolIcon", tool.IconKey);
     ShowEquipState(tool.ID);
     const auto shown = GetDigging(resources, user, tool.ID);
@@ -126,7 +126,7 @@ void MineToolUIPresenter::ShowTool(const MineToolData& tool) {
 }
 
 void MineToolUIPresenter::ShowEquipState(int toolID) {
-    const auto& view = *Object().Find<MineToolUIView>();
+    const auto& view = Object().Need<MineToolUIView>();
     const auto& user = Service<UserCacheService>();
     const bool isEquipped = toolID == user.GetEquippedMineToolID();
     const bool isLocked = !isEquipped && !user.IsMineToolUnlocked(toolID);

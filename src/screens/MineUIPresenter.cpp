@@ -74,7 +74,7 @@ void MineUIPresenter::Authored(Fields& field) {
 }
 
 void MineUIPresenter::OnCreate() {
-    const MineUIView& view = *Object().Find<MineUIView>();
+    const MineUIView& view = Object().Need<MineUIView>();
     presses.push_back(view.btnBreakRocks->clicked.Subscribe([this] {
         if (model) model->Game().BreakRocks();
     }));
@@ -87,7 +87,7 @@ void MineUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
     model = std::dynamic_pointer_cast<MineUIModel>(std::move(newModel));
     if (!model) return;
     Object().SetActive(true);
-    auto& bar = Object().Find<MineUIView>()->progressBar;
+    auto& bar = Object().Need<MineUIView>().progressBar;
     const auto applyVisibleState = [&bar](MineUIVisibleState state) { bar.go->SetActive(state.progressBar); };
     changes.clear();
     changes.push_back(model->OnMineProgressChanged.Subscribe([this](float ratio) { ChangeMineProgress(ratio); }));
@@ -123,7 +123,7 @@ static Task<> Punch(Widget& widget, float strength, float duration) {
 }
 
 void MineUIPresenter::ChangeMineProgress(float ratio) {
-    const auto& bar = Object().Find<MineUIView>()->progressBar;
+    const auto& bar = Object().Need<MineUIView>().progressBar;
     const int percent = static_cast<int>(std::floor(ratio * 100));
     const bool isWhole = percent >= 100;
     bar.slider->value = isWhole ? 1 : ratio;
@@ -140,23 +140,23 @@ void MineUIPresenter::ChangeMineProgress(float ratio) {
         bar.handleFx->SetActive(true);
     }
     textPunch.Stop();
-    textPunch = Run(Punch(*bar.textRatio->Object().Find<Widget>(), textPunchScale, textPunchDuration));
+    textPunch = Run(Punch(bar.textRatio->Object().Need<Widget>(), textPunchScale, textPunchDuration));
 }
 
 void MineUIPresenter::SetCheatButtonsVisible(bool visible) {
-    const MineUIView& view = *Object().Find<MineUIView>();
+    const MineUIView& view = Object().Need<MineUIView>();
     view.btnBreakRocks->Object().SetActive(visible);
     view.btnReleaseOres->Object().SetActive(visible);
 }
 
 Task<> MineUIPresenter::FlashFill() {
-    Flash& effect = *Object().Find<MineUIView>()->progressBar.fillEffect;
+    Flash& effect = *Object().Need<MineUIView>().progressBar.fillEffect;
     co_await Animate(flashDuration, OutQuad, Clock::Game,
                      [&](float share) { effect.Set(flashPeakIntensity * (1 - share)); });
 }
 
 Task<> MineUIPresenter::PingPongHandle() {
-    Widget& handle = *Object().Find<MineUIView>()->progressBar.handle;
+    Widget& handle = *Object().Need<MineUIView>().progressBar.handle;
     for (float passed = 0;;) {
         const FrameTime frame = co_await NextFrame();
         passed = std::fmod(passed + frame.seconds, 2 * handleAlphaDuration);

@@ -27,7 +27,7 @@ void SettingUIView::Authored(Fields& field) {
 }
 
 void SettingUIPresenter::OnCreate() {
-    const SettingUIView& view = *Object().Find<SettingUIView>();
+    const SettingUIView& view = Object().Need<SettingUIView>();
     const auto bind = [this](const Ref<Button>& button, auto press) {
         presses.push_back(button->clicked.Subscribe(press));
     };
@@ -71,7 +71,7 @@ void SettingUIPresenter::Apply() {
     sound.SetMusicVolume(isMusicEnabled ? 1 : 0);
     Service<HapticService>().SetEnabled(isHapticEnabled);
 
-    const SettingUIView& view = *Object().Find<SettingUIView>();
+    const SettingUIView& view = Object().Need<SettingUIView>();
     const auto show = [&](const SettingUIView::Switch& shown, bool isOn) {
         shown.fill->frame = view.toggleSprites.at(isOn);
         shown.slider->value = isOn;
@@ -81,7 +81,7 @@ void SettingUIPresenter::Apply() {
     show(view.haptic, isHapticEnabled);
     const auto mark = [&](const Ref<Button>& button, GraphicsQualityPreset preset) {
         const ButtonStyle& style = *button->style;
-        button->Object().Find<Image>()->frame = preset == graphicsQualityPreset ? style.pressedFrame : style.frame;
+        button->Object().Need<Image>().frame = preset == graphicsQualityPreset ? style.pressedFrame : style.frame;
     };
     mark(view.btnLow, GraphicsQualityPreset::Low);
     mark(view.btnMedium, GraphicsQualityPreset::Medium);

@@ -7,5 +7,5 @@ void TitleUIView::Authored(Fields& field) { field("LoadingBehavior", loadingBeha
 
 void TitleUIPresenter::Open(std::shared_ptr<UIModelBase>) {
     Object().SetActive(true);
-    Object().Find<TitleUIView>()->loadingBehavior->StartProgress();
+    Object().Need<TitleUIView>().loadingBehavior->StartProgress();
 }

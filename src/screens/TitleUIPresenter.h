@@ -16,5 +16,5 @@ public:
     void Open(std::shared_ptr<UIModelBase> model) override;
     void Close() override { Object().SetActive(false); }
 
-    void NotifyLoadingComplete() override { Object().Find<TitleUIView>()->loadingBehavior->Complete(); }
+    void NotifyLoadingComplete() override { Object().Need<TitleUIView>().loadingBehavior->Complete(); }
 };

@@ -28,7 +28,7 @@ void ToastMessageUIPresenter::Open(std::shared_ptr<UIModelBase> model) {
     if (!toast) return;
     sequence.Stop();
     Object().SetActive(true);
-    Object().Find<ToastMessageUIView>()->textMessage->ShowKey(toast->message, toast->args);
+    Object().Need<ToastMessageUIView>().textMessage->ShowKey(toast->message, toast->args);
     Restore();
     sequence = Run(Show(toast->animationType));
 }

@@ -14,7 +14,7 @@ void TutorialGuideUIPresenter::Authored(Fields& field) {
 }
 
 void TutorialGuideUIPresenter::OnCreate() {
-    press = dimOverlay->Object().Find<Button>()->clicked.Subscribe([this] {
+    press = dimOverlay->Object().Need<Button>().clicked.Subscribe([this] {
         if (model) model->SendInGameEvent(UIEvent(UIEventType::ClickTutorialGuide));
     });
 }

@@ -18,7 +18,7 @@ void UnlockPopupView::Authored(Fields& field) {
 void UnlockPopupPresenter::Authored(Fields& field) { field("imgGlowRotateDuration", imgGlowRotateDuration); }
 
 void UnlockPopupPresenter::OnCreate() {
-    const auto& view = *Object().Find<UnlockPopupView>();
+    const auto& view = Object().Need<UnlockPopupView>();
     for (const auto& button : {view.BtnClose, view.BtnDimmed})
         presses.push_back(button->clicked.Subscribe([this] { Service<UIService>().Close(Type()); }));
 }
@@ -26,7 +26,7 @@ void UnlockPopupPresenter::OnCreate() {
 void UnlockPopupPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
     model = std::dynamic_pointer_cast<UnlockPopupModel>(std::move(newModel));
     if (!model) return;
-    const auto& view = *Object().Find<UnlockPopupView>();
+    const auto& view = Object().Need<UnlockPopupView>();
     view.TextTitle->ShowKey(model->titleKey);
     view.TextDesc->ShowKey(model->descKey);
     view.ImgIcon->icon = model->icon;
@@ -37,7 +37,7 @@ void UnlockPopupPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
 }
 
 Task<> UnlockPopupPresenter::TurnGlow() {
-    Widget& picture = *Object().Find<UnlockPopupView>()->ImgGlow;
+    Widget& picture = *Object().Need<UnlockPopupView>().ImgGlow;
     for (;;)
         co_await Animate(imgGlowRotateDuration, Linear, Clock::Real,
                          [&](float share) { picture.angle = -360 * share; });

@@ -14,7 +14,7 @@ void UpgradePopupView::Authored(Fields& field) {
 }
 
 void UpgradePopupPresenter::OnCreate() {
-    const auto& view = *Object().Find<UpgradePopupView>();
+    const auto& view = Object().Need<UpgradePopupView>();
     for (const auto& button : {view.btnClose, view.btnDimmed})
         presses.push_back(button->clicked.Subscribe([this] { Service<UIService>().Close(Type()); }));
 }
@@ -32,7 +32,7 @@ void UpgradePopupPresenter::SlideIn() {
         changes.push_back(wallet->Subscribe([this](int, int) { ShowPrices(); }));
     Object().SetActive(true);
     slide.Stop();
-    slide = Run(Object().Find<UIPopupSlideTransition>()->Open());
+    slide = Run(Object().Need<UIPopupSlideTransition>().Open());
 }
 
 void UpgradePopupPresenter::SlideOut() {
@@ -43,7 +43,7 @@ void UpgradePopupPresenter::SlideOut() {
 }
 
 Task<> UpgradePopupPresenter::SlideOutAndHide() {
-    co_await Object().Find<UIPopupSlideTransition>()->Close();
+    co_await Object().Need<UIPopupSlideTransition>().Close();
     Object().SetActive(false);
 }
 

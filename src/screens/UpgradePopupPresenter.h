@@ -32,7 +32,7 @@ public:
 protected:
     void SlideIn();
     void SlideOut();
-    ListView& List() const { return *Object().Find<UpgradePopupView>()->list; }
+    ListView& List() const { return *Object().Need<UpgradePopupView>().list; }
 
 private:
     Task<> SlideOutAndHide();

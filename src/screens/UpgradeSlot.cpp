@@ -38,6 +38,6 @@ void UpgradeSlot::ShowPrice(Label& text, int cost, int balance) {
 }
 
 void UpgradeSlot::SetKnown(bool isKnown) {
-    Object().Find<Widget>()->opacity = isKnown ? 1 : 0;
+    Object().Need<Widget>().opacity = isKnown ? 1 : 0;
     if (!isKnown) request = {};
 }

@@ -47,7 +47,7 @@ void WorkbenchUIPresenter::PressTab(MineToolType type) {
 void WorkbenchUIPresenter::ShowTool(const MineToolData& tool) {
     List().Show(2, [this, &tool](SceneObject& cell, int row) {
         const auto type = row == 0 ? WorkbenchUpgradeType::DiggingPower : WorkbenchUpgradeType::DiggingSpeed;
-        cell.Find<WorkbenchSlotUI>()->Open(tool, type, [this, type, id = tool.ID] {
+        cell.Need<WorkbenchSlotUI>().Open(tool, type, [this, type, id = tool.ID] {
             if (!model) return false;
             const auto& game = model->Game();
             return type == WorkbenchUpgradeType::DiggingPower ? game.TryUpgradeDiggingPower(id)

@@ -40,7 +40,7 @@ void WorkerUpgradeUIView::Authored(Fields& field) {
 
 void WorkerUpgradeUIPresenter::OnCreate() {
     UpgradePopupPresenter::OnCreate();
-    const auto& tabs = Object().Find<WorkerUpgradeUIView>()->tabs;
+    const auto& tabs = Object().Need<WorkerUpgradeUIView>().tabs;
     for (std::size_t i = 0; i < tabs.size(); ++i)
         tabPresses.push_back(tabs[i].button->clicked.Subscribe([this, i] { SelectTab(static_cast<WorkerTab>(i)); }));
 }
@@ -55,7 +55,7 @@ void WorkerUpgradeUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
 void WorkerUpgradeUIPresenter::SelectTab(WorkerTab tab) {
     if (!model) return;
     const auto selected = static_cast<std::size_t>(tab);
-    const auto& view = *Object().Find<WorkerUpgradeUIView>();
+    const auto& view = Object().Need<WorkerUpgradeUIView>();
     for (std::size_t i = 0; i < view.tabs.size(); ++i)
         view.tabs[i].image->frame = i == selected ? view.tabSelectedSprite : view.tabNormalSprite;
     view.textSubTitle->ShowKey(jobs[selected].subtitleKey);
@@ -65,7 +65,7 @@ void WorkerUpgradeUIPresenter::SelectTab(WorkerTab tab) {
     const int count = static_cast<int>(upgrades.size());
     List().Show(count, [this, upgrades = std::move(upgrades)](SceneObject& cell, int row) {
         const WorkerUpgradeData& upgrade = *upgrades[static_cast<std::size_t>(row)];
-        cell.Find<WorkerUpgradeSlotUI>()->Open(
+        cell.Need<WorkerUpgradeSlotUI>().Open(
             upgrade, [this, worker = upgrade.PlaceType] { return model && model->Game().TryWorkerUpgrade(worker); });
     });
 }

@@ -9,8 +9,7 @@ void EffectBehaviour::Initialize(const EffectParam& newParam) {
     param = newParam;
     ++life;
     const Vector3 place = param.Position + param.Offset;
-    const Vector3 rotation =
-        (Placement::Turned(param.Rotation) * Placement::Turned(param.OffsetRotation)).Rotation();
+    const Vector3 rotation = (Placement::Turned(param.Rotation) * Placement::Turned(param.OffsetRotation)).Rotation();
     Object().SetWorldPosition(place + PullToCamera(place));
     Object().SetRotation(rotation);
     Object().SetScale(param.Scale);
@@ -20,7 +19,7 @@ void EffectBehaviour::Initialize(const EffectParam& newParam) {
         if (SceneObject* socket = FindSocket(*followed, param.FollowSocket)) followed = *socket;
     Follow();
 
-    auto& player = *Object().Find<EffectPlayer>();
+    auto& player = Object().Need<EffectPlayer>();
     player.speed = param.Speed > 0 ? param.Speed : 1;
     player.loops = param.IsLoop;
     elapsed = 0;

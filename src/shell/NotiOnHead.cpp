@@ -15,7 +15,7 @@ void NotiOnHead::OnCreate() {
 
 void NotiOnHead::SetOn() {
     Object().SetActive(true);
-    Object().Find<Widget>()->scale = 0;
+    Object().Need<Widget>().scale = 0;
     motion.Stop();
     motion = Run(ScaleTo(1));
 }
@@ -29,7 +29,7 @@ void NotiOnHead::SetOff() {
 void NotiOnHead::ForceOff() { Object().SetActive(false); }
 
 Task<> NotiOnHead::ScaleTo(float target) {
-    Widget& widget = *Object().Find<Widget>();
+    Widget& widget = Object().Need<Widget>();
     const float start = widget.scale;
     for (float elapsed = 0; elapsed < scaleDuration; co_await NextFrame()) {
         elapsed += Time().seconds;

@@ -25,7 +25,7 @@ public:
     void Tick(float deltaTime);
 
 private:
-    AudioSource& Source() const { return *Object().Find<AudioSource>(); }
+    AudioSource& Source() const { return Object().Need<AudioSource>(); }
     void Begin();
     void ShowVolume();
 

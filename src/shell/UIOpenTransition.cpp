@@ -13,19 +13,19 @@ void UIOpenTransition::Authored(Fields& field) {
 
 void UIOpenTransition::OnCreate() {
     originScale = target->scale;
-    originAlpha = Object().Find<Widget>()->opacity;
+    originAlpha = Object().Need<Widget>().opacity;
 }
 
 void UIOpenTransition::OnEnable() {
     target->scale = startScale * originScale;
-    Object().Find<Widget>()->opacity = 0;
+    Object().Need<Widget>().opacity = 0;
     Run(Grow());
     Run(FadeIn());
 }
 
 void UIOpenTransition::OnDisable() {
     target->scale = originScale;
-    Object().Find<Widget>()->opacity = originAlpha;
+    Object().Need<Widget>().opacity = originAlpha;
 }
 
 Task<> UIOpenTransition::Grow() {
@@ -34,6 +34,6 @@ Task<> UIOpenTransition::Grow() {
 }
 
 Task<> UIOpenTransition::FadeIn() {
-    Widget& panel = *Object().Find<Widget>();
+    Widget& panel = Object().Need<Widget>();
     co_await Animate(fadeDuration, OutQuad, Clock::Real, [&](float share) { panel.opacity = originAlpha * share; });
 }

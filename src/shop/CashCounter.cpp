@@ -38,7 +38,7 @@ void CashCounter::OnCreate() {
 void CashCounter::Initialize(InGameOrder& inGameOrder, PlaceType place) {
     FurnitureBase::Initialize(inGameOrder, place);
     goldBeacon->SetPlace(place);
-    progressView = Object().FindInChildren<CashCounterProgressView>().front();
+    progressView = &Object().Need<CashCounterProgressView>();
     progressView->FadeOut(true);
     progressView->SetRatio(0);
 }

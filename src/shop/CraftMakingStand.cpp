@@ -43,7 +43,7 @@ void CraftMakingStand::Initialize(InGameOrder& inGameOrder, PlaceType place) {
     outputStand->Initialize(inGameOrder, place);
     materialStand->SetProduceType(productType);
     outputStand->SetProduceType(productType);
-    progressView = Object().FindInChildren<CraftProgressView>().front();
+    progressView = &Object().Need<CraftProgressView>();
     progressView->FadeOut(true);
     progressView->SetRatio(0);
     machine.ChangeState(&idle);

@@ -75,7 +75,7 @@ void CraftWorker::HideNotices() {
 }
 
 void CraftWorker::Notice::Show(bool show) {
-    if (std::exchange(isShown, show) != show) board->FindInChildren<NotiOnHead>().front()->SetActive(show);
+    if (std::exchange(isShown, show) != show) board->Need<NotiOnHead>().SetActive(show);
 }
 
 void CraftWorker::Notice::Hide() {

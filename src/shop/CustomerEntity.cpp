@@ -29,20 +29,20 @@ void CustomerEntity::Authored(Fields& field) {
     field("attachJumpPower", attachJumpPower);
 }
 
-void CustomerEntity::OnCreate() { legs = Object().Find<WalkAgent>(); }
+void CustomerEntity::OnCreate() { legs = &Object().Need<WalkAgent>(); }
 
 void CustomerEntity::Initialize(InGameOrder& inGameOrder, SceneObject& newBody, const CustomerIntent* given) {
     order = &inGameOrder;
     body = newBody;
-    animator = newBody.Find<Animator>();
+    animator = &newBody.Need<Animator>();
     hand = FindSocket(newBody, "handR");
     striking = animator->clipEvent.Subscribe([this](const std::string& event) {
         if (event == "Attack") HitDummy();
     });
-    orderView = Object().FindInChildren<CustomerOrderView>().front();
-    emotionView = Object().FindInChildren<CustomerEmotionView>().front();
-    thinkingView = Object().FindInChildren<CustomerThinkingView>().front();
-    notiDummyBusy = Object().FindInChildren<NotiOnHead>().front();
+    orderView = &Object().Need<CustomerOrderView>();
+    emotionView = &Object().Need<CustomerEmotionView>();
+    thinkingView = &Object().Need<CustomerThinkingView>();
+    notiDummyBusy = &Object().Need<NotiOnHead>();
     orderView->Hide();
     emotionView->Hide();
     thinkingView->Hide();

@@ -40,8 +40,8 @@ static ProductType TypeSoldAt(PlaceType place) {
 void DisplayStand::Initialize(InGameOrder& inGameOrder, PlaceType place) {
     FurnitureBase::Initialize(inGameOrder, place);
     productType = TypeSoldAt(place);
-    capacityView = Object().FindInChildren<DisplayStandCapacityView>().front();
-    upgradeView = Object().FindInChildren<UpgradeView>().front();
+    capacityView = &Object().Need<DisplayStandCapacityView>();
+    upgradeView = &Object().Need<UpgradeView>();
     upgradeView->AddUpgradeButtonListener([this] { Order().OpenFacilityUpgradeUI(Place()); });
     capacityView->FadeOut(true);
     upgradeView->FadeOut(true);
@@ -86,7 +86,7 @@ void DisplayStand::ShowLook(int visualState) {
         if (other != visualState) options.hidden.insert("visual" + std::to_string(other));
     for (const auto& [type, name] : NamesOf(ProductType{}))
         if (type != productType) options.hidden.insert("sign" + std::string(name));
-    Object().FindInChildren<Visual>().front()->Show("DisplayStand", options);
+    Object().Need<Visual>().Show("DisplayStand", options);
 }
 
 void DisplayStand::PlayUpgradeFx() {

@@ -46,7 +46,7 @@ class UpgradeView final : public FadingView {
 public:
     void Authored(Fields& field) override;
 
-    Widget& ButtonRect() const { return *upgradeButton->Object().Find<Widget>(); }
+    Widget& ButtonRect() const { return upgradeButton->Object().Need<Widget>(); }
     void AddUpgradeButtonListener(std::function<void()> action) { pressed = upgradeButton->clicked.Subscribe(action); }
 
 private:

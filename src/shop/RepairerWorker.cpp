@@ -10,7 +10,7 @@ static const Registered<RepairerWorker> registered;
 
 void RepairerWorker::OnCreate() {
     WorkerBase::OnCreate();
-    visual = Object().Find<Visual>();
+    visual = &Object().Need<Visual>();
 }
 
 void RepairerWorker::CleanUp() {

@@ -25,17 +25,17 @@ void SpecialCustomerEntity::Authored(Fields& field) {
     landing.Authored(field);
 }
 
-void SpecialCustomerEntity::OnCreate() { legs = Object().Find<WalkAgent>(); }
+void SpecialCustomerEntity::OnCreate() { legs = &Object().Need<WalkAgent>(); }
 
 void SpecialCustomerEntity::Initialize(InGameOrder& inGameOrder, SpecialCustomerVisual& newBody,
                                        std::unique_ptr<const SpecialCustomerIntentBase> newIntent) {
     order = &inGameOrder;
     body = &newBody;
     intent = std::move(newIntent);
-    orderView = Object().FindInChildren<SpecialCustomerOrderView>().front();
-    emotionView = Object().FindInChildren<CustomerEmotionView>().front();
-    speechBubbleView = Object().FindInChildren<SpecialCustomerSpeechBubbleView>().front();
-    vipView = Object().FindInChildren<SpecialCustomerVipView>().front();
+    orderView = &Object().Need<SpecialCustomerOrderView>();
+    emotionView = &Object().Need<CustomerEmotionView>();
+    speechBubbleView = &Object().Need<SpecialCustomerSpeechBubbleView>();
+    vipView = &Object().Need<SpecialCustomerVipView>();
     emotionView->Hide();
     orderButton = orderView->SubscribeButton(
         [this] { intent->IsForOre() ? order->OpenBigBuyerUIForOre() : order->OpenBigBuyerUI(); });
@@ -217,10 +217,10 @@ void SpecialCustomerEntity::ShowOrder() const { orderView->SetSlots(intent->GetS
 
 void SpecialCustomerEntity::OnTouchEnter(Collider& other) {
     if (!other.Object().Find<IPlayerActor>()) return;
-    other.Object().Find<IObjectTransporter>()->InteractionEnter(*this);
+    other.Object().Need<IObjectTransporter>().InteractionEnter(*this);
 }
 
 void SpecialCustomerEntity::OnTouchStay(Collider& other) {
     if (!other.Object().Find<IPlayerActor>()) return;
-    other.Object().Find<IObjectTransporter>()->Interaction(*this);
+    other.Object().Need<IObjectTransporter>().Interaction(*this);
 }

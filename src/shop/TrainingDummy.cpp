@@ -65,12 +65,12 @@ void TrainingDummyHpView::SetSegmentCount(int count) {
     while (std::ssize(segments) < count - 1) {
         SceneObject& segment = pattern.Object().Parent()->AddChild("Segment");
         segment.Add<Widget>().size = pattern.size;
-        segment.Add<Image>().frame = pattern.Object().Find<Image>()->frame;
+        segment.Add<Image>().frame = pattern.Object().Need<Image>().frame;
         segments.push_back(&segment);
     }
     for (int i = 0; i < std::ssize(segments); ++i) {
         segments[i]->SetActive(i < count - 1);
-        segments[i]->Find<Widget>()->at = {static_cast<float>(i + 1) / static_cast<float>(count), 0.5f};
+        segments[i]->Need<Widget>().at = {static_cast<float>(i + 1) / static_cast<float>(count), 0.5f};
     }
 }
 
@@ -80,7 +80,7 @@ void TrainingDummyHpView::Flash() {
 }
 
 Task<> TrainingDummyHpView::Flare() {
-    Widget& flare = *fillFlash->Object().Find<Widget>();
+    Widget& flare = fillFlash->Object().Need<Widget>();
     flare.Object().SetActive(true);
     const AtExit end([&flare] { flare.Object().SetActive(false); });
     co_await Animate(config->hpFillFlashDuration, Linear, Clock::Game, [&](float share) {
@@ -101,9 +101,9 @@ void TrainingDummy::Authored(Fields& field) {
 void TrainingDummy::Initialize(InGameOrder& inGameOrder, PlaceType place) {
     FurnitureBase::Initialize(inGameOrder, place);
     config = Service<ResourceService>().Load<TrainingDummyConfig>("Data/TrainingDummyConfig.asset");
-    hpView = Object().FindInChildren<TrainingDummyHpView>().front();
-    progressView = Object().FindInChildren<TrainingDummyProgressView>().front();
-    upgradeView = Object().FindInChildren<UpgradeView>().front();
+    hpView = &Object().Need<TrainingDummyHpView>();
+    progressView = &Object().Need<TrainingDummyProgressView>();
+    upgradeView = &Object().Need<UpgradeView>();
     upgradeView->AddUpgradeButtonListener([this] { Order().OpenFacilityUpgradeUI(Place()); });
     hpView->Use(*config);
     progressView->SetFade(config->progressViewFade);

@@ -9,7 +9,7 @@ void UpgradePlace::Authored(Fields& field) {
 
 void UpgradePlace::Initialize(InGameOrder& inGameOrder, PlaceType place) {
     FurnitureBase::Initialize(inGameOrder, place);
-    upgradeView = Object().FindInChildren<UpgradeView>().front();
+    upgradeView = &Object().Need<UpgradeView>();
     upgradeView->AddUpgradeButtonListener([this] { OpenUpgrades(); });
     isVisibleUpgradeView = false;
     upgradeView->FadeOut(true);

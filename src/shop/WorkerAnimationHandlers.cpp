@@ -9,7 +9,7 @@ static const Registered<CraftWorkerAnimationEventHandler> registeredCraft;
 static const Registered<RepairerWorkerAnimationHandler> registeredRepairer;
 
 void HammerBlowHandler::Listen(const std::string& event, const std::string& sound, std::function<void()> playEffect) {
-    events = Object().Find<Animator>()->clipEvent.Subscribe([=, this](const std::string& raised) {
+    events = Object().Need<Animator>().clipEvent.Subscribe([=, this](const std::string& raised) {
         if (raised != event) return;
         Service<SoundService>().PlaySoundEffect({.Key = sound, .Volume = 1, .Origin = Object()});
         playEffect();
@@ -17,9 +17,9 @@ void HammerBlowHandler::Listen(const std::string& event, const std::string& soun
 }
 
 void CraftWorkerAnimationEventHandler::OnCreate() {
-    Listen("Brannic", "Process_On_Anvil", [this] { Object().Find<CraftWorker>()->PlayBrannicEffect(); });
+    Listen("Brannic", "Process_On_Anvil", [this] { Object().Need<CraftWorker>().PlayBrannicEffect(); });
 }
 
 void RepairerWorkerAnimationHandler::OnCreate() {
-    Listen("Repair", "Dummy_Repair", [this] { Object().Find<RepairerWorker>()->PlayRepairHitFx(); });
+    Listen("Repair", "Dummy_Repair", [this] { Object().Need<RepairerWorker>().PlayRepairHitFx(); });
 }

@@ -9,7 +9,7 @@ void WorkerBase::Authored(Fields& field) { field("upgradeFx", upgradeFx); }
 
 void WorkerBase::OnCreate() {
     animator = Object().Find<Animator>();
-    mover = Object().Find<WalkAgent>();
+    mover = &Object().Need<WalkAgent>();
 }
 
 void WorkerBase::Initialize(InGameOrder& inGameOrder, PlaceType place) {

@@ -14,7 +14,7 @@ void DimOverlayView::Authored(Fields& field) {
 void DimOverlayView::Show(Widget& target, float fadeDuration, bool allowClickThrough) {
     cutoutTarget = target;
     allowCutoutClickThrough = allowClickThrough;
-    Object().Find<Image>()->colour = dimColor;
+    Object().Need<Image>().colour = dimColor;
     Object().SetActive(true);
     fade.Stop();
     fade = Run(FadeIn(fadeDuration));
@@ -39,12 +39,12 @@ std::optional<Rect> DimOverlayView::TargetPlace() const {
 }
 
 void DimOverlayView::Cut() {
-    Widget& dark = *Object().Find<Widget>();
+    Widget& dark = Object().Need<Widget>();
     const std::optional<Rect> place = TargetPlace();
     dark.opacity = place ? fadedIn : 0;
     dark.catchesTouch = place.has_value();
     if (!place) return;
-    Object().Find<Image>()->hole = {place->x - cutoutPadding.x, place->y - cutoutPadding.y,
-                                    place->width + 2 * cutoutPadding.x, place->height + 2 * cutoutPadding.y};
+    Object().Need<Image>().hole = {place->x - cutoutPadding.x, place->y - cutoutPadding.y,
+                                   place->width + 2 * cutoutPadding.x, place->height + 2 * cutoutPadding.y};
     dark.touchHole = allowCutoutClickThrough ? place : std::nullopt;
 }

@@ -15,7 +15,7 @@ void HitFlash::Authored(Fields& field) {
 
 void HitFlash::OnDisable() {
     Show(0);
-    Object().Find<Widget>()->scale = 1;
+    Object().Need<Widget>().scale = 1;
 }
 
 void HitFlash::Flash() {
@@ -27,11 +27,11 @@ void HitFlash::Show(float redness) {
     char colour[8];
     const int other = static_cast<int>(255 * (1 - redness));
     std::snprintf(colour, sizeof colour, "#FF%02X%02X", other, other);
-    Object().Find<Image>()->colour = redness > 0 ? colour : "";
+    Object().Need<Image>().colour = redness > 0 ? colour : "";
 }
 
 Task<> HitFlash::Redden() {
-    Widget& widget = *Object().Find<Widget>();
+    Widget& widget = Object().Need<Widget>();
     widget.scale = scalePunch;
     const auto show = [&](float redness) {
         Show(redness);

@@ -9,11 +9,11 @@ void UIFade::Authored(Fields& field) {
     field("ignoreOnFirstEnable", ignoreOnFirstEnable);
 }
 
-void UIFade::OnCreate() { Object().Find<Widget>()->opacity = 0; }
+void UIFade::OnCreate() { Object().Need<Widget>().opacity = 0; }
 
 void UIFade::OnEnable() {
     if (std::exchange(ignoreOnFirstEnable, false)) return;
-    Object().Find<Widget>()->opacity = 0;
+    Object().Need<Widget>().opacity = 0;
     Fade(1);
 }
 
@@ -32,7 +32,7 @@ void UIFade::Fade(float target) {
 }
 
 Task<> UIFade::FadeTo(float target) {
-    Widget& widget = *Object().Find<Widget>();
+    Widget& widget = Object().Need<Widget>();
     const float start = widget.opacity;
     co_await Animate(fadeDuration, Linear, Clock::Real,
                      [&](float share) { widget.opacity = start + (target - start) * share; });

@@ -51,7 +51,7 @@ TEST_F(GoldBeaconTest, BelongsToTheMinerAsSoonAsHeStandsOnIt) {
 
 TEST_F(GoldBeaconTest, CoinsLandOnThePileOneByOneUntilItIsFull) {
     const auto& config = *resources.Load<GoldBeaconConfig>("Data/GoldBeaconConfig.asset");
-    const auto& pile = *gold.Object().FindInChildren<GoldBeaconChunkRenderer>().front();
+    const auto& pile = gold.Object().Need<GoldBeaconChunkRenderer>();
     const int perCoin = config.goldPerVoxel;
     gold.AddGold(5 * perCoin - 1, true);
     Watch(0.2f);

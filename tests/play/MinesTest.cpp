@@ -53,7 +53,7 @@ TEST_P(MinesTest, OreRidesToTheTownInTheCart) {
     Start();
     EXPECT_EQ(Cart().Count(), loaded);
     ASSERT_TRUE(GoIn());
-    Cart().Object().FindInChildren<OreContainerView>().front()->Clicked().Raise();
+    Cart().Object().Need<OreContainerView>().Clicked().Raise();
     EXPECT_TRUE(PlayUntil(10, [&] { return OreInTown() == loaded; })) << OreInTown();
     EXPECT_TRUE(PlayUntil(5, [&] { return Cart().CanTakeOre(); }));
     EXPECT_EQ(Cart().Count(), 0);

@@ -84,7 +84,7 @@ const Button* Newcomer::ShownButton() const {
         });
     } else if (ui.IsOpen(UIType::TutorialGuideUI)) {
         SceneObject& guide = ui.Get<UIPresenterBase>(UIType::TutorialGuideUI)->Object();
-        const auto target = guide.FindInChildren<DimOverlayView>().front()->TargetPlace();
+        const auto target = guide.Need<DimOverlayView>().TargetPlace();
         game->ui.ForEachSeen([&](const Seen& seen) {
             const Button* button = seen.widget->Object().Find<Button>();
             if (target && button && !seen.widget->touchHole &&
@@ -100,7 +100,7 @@ const Button* Newcomer::FindOffer(UIType popup, int id) const {
     SceneObject& screen = game->bootstrap->ui.Get<UIPresenterBase>(popup)->Object();
     for (UpgradeSlot* slot : screen.FindInChildren<UpgradeSlot>()) {
         if (slot->ID() != id || !slot->Object().IsActive()) continue;
-        const Button* button = slot->Object().FindInChildren<Button>().front();
+        const Button* button = &slot->Object().Need<Button>();
         const Widget* widget = button->Object().Find<Widget>();
         if (game->ui.Hit(widget->Place().Center() * game->ui.PixelsPerUnit()) == widget) return button;
     }

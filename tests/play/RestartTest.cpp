@@ -127,7 +127,7 @@ protected:
         if (moments.Below(2) == 0) {
             WalkTo(cart.Object().WorldPosition(), 8);
             Play(3);
-            if (cart.HasStoredOre()) cart.Object().FindInChildren<OreContainerView>().front()->Clicked().Raise();
+            if (cart.HasStoredOre()) cart.Object().Need<OreContainerView>().Clicked().Raise();
             Play(2);
         }
         const TeleportCave& exit = *mine.GetTeleportExit(1);

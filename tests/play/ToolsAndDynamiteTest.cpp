@@ -32,7 +32,7 @@ protected:
         return *game->bootstrap->ui.Get<UIPresenterBase>(popup)->Object().Find<View>();
     }
     static const Button& Offer(const UpgradePopupView& popup, int row) {
-        return *popup.list->CellOf(row)->FindInChildren<Button>().at(0);
+        return popup.list->CellOf(row)->Need<Button>();
     }
 };
 

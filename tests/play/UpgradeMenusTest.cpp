@@ -16,7 +16,7 @@ protected:
     // The button with the price, in the first row of a popup.
     const Button& FirstOffer(UIType popup) const {
         SceneObject& screen = game->bootstrap->ui.Get<UIPresenterBase>(popup)->Object();
-        return *screen.FindInChildren<ListView>().at(0)->CellOf(0)->FindInChildren<Button>().at(0);
+        return screen.Need<ListView>().CellOf(0)->Need<Button>();
     }
     void Command(UICommandType type) { Phase().RequestInGameCommand(std::make_shared<UICommand>(type)); }
 };
@@ -63,7 +63,7 @@ TEST_F(UpgradeMenusTest, TheFirstShelfHoldsMoreAndTheCameraComesBack) {
     EXPECT_LT(Phase().GetCameraFieldOfView(), fieldOfView);
     EXPECT_FALSE(Hud().leftButtons->IsActive());
     const auto& popup = *game->bootstrap->ui.Get<FacilityUpgradeUIPresenter>(UIType::PopupFacilityUpgradeUI);
-    Tap(*popup.Object().Find<FacilityUpgradeUIView>()->upgradeSlotUI->Object().FindInChildren<Button>().at(0));
+    Tap(popup.Object().Find<FacilityUpgradeUIView>()->upgradeSlotUI->Object().Need<Button>());
     EXPECT_GT(capacity(), before) << "the first one is free";
 
     Tap(*popup.Object().Find<FacilityUpgradeUIView>()->btnClose);

@@ -18,7 +18,7 @@ protected:
                                             std::make_shared<PlayerUpgradeUIModel>(std::move(game)));
         Play(0.5f);
     }
-    PlayerUpgradeSlotUI& FirstSlot() { return *ui.Root().FindInChildren<PlayerUpgradeSlotUI>().at(0); }
+    PlayerUpgradeSlotUI& FirstSlot() { return ui.Root().Need<PlayerUpgradeSlotUI>(); }
 
     UserCacheService& user = bootstrap->userCache;
     std::vector<PlayerUpgradeType> asked;

@@ -136,7 +136,7 @@ TEST_F(CustomerTest, TheFirstOfTheLineWaitsUntilThereIsRoomInTheYardAndSaysSo) {
     capacity = 8;
     customers.Start();
     const auto isTold = [&](const CustomerEntity& customer) {
-        return customer.Object().FindInChildren<NotiOnHead>().front()->Object().IsActive();
+        return customer.Object().Need<NotiOnHead>().Object().IsActive();
     };
     int told = 0;
     for (int i = 0; i < 180 && told == 0; ++i) {
@@ -186,7 +186,7 @@ TEST_F(CustomerTest, TenMinutesOfThemLoseNobodyAndNothing) {
 }
 
 TEST_F(CustomerTest, ADummyThatIsBuiltBrokenLooksBroken) {
-    const auto isSmoking = [&] { return dummy.Object().FindInChildren<EffectPlayer>().front()->Object().IsActive(); };
+    const auto isSmoking = [&] { return dummy.Object().Need<EffectPlayer>().Object().IsActive(); };
     EXPECT_FALSE(isSmoking());
     dummy.SetHpByRatio(0);
     EXPECT_TRUE(isSmoking());

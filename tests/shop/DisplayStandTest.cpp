@@ -81,5 +81,5 @@ TEST_F(DisplayStandTest, AShelfIsBuiltWithoutItsButton) {
     unbuilt.ApplyState(0);
     unbuilt.ApplyState(1);
     Watch(unbuilt, 1);
-    EXPECT_EQ(unbuilt.Object().FindInChildren<UpgradeView>().front()->Panel().opacity, 0);
+    EXPECT_EQ(unbuilt.Object().Need<UpgradeView>().Panel().opacity, 0);
 }

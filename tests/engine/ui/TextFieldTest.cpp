@@ -56,7 +56,7 @@ TEST_F(TextFieldTest, IsLeftByATouchElsewhereAndWhenItGoes) {
 
 TEST_F(TextFieldTest, ASliderFollowsTheFingerAndStopsAtItsEnds) {
     SceneObject& bar = Open("bar");
-    auto& slider = *bar.FindInChildren<Slider>().at(0);
+    auto& slider = bar.Need<Slider>();
     Widget& track = *slider.Object().Find<Widget>();
     track.catchesTouch = slider.isDraggable = true;
     const Rect place = track.Place();
