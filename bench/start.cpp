@@ -14,8 +14,8 @@ void MeasureStart(Figures& figures) {
     Game game;
     double slowest = 0;
     int frames = 0;
-    const Running filling = game.scene.Run(
-        game.bootstrap->resources.EnsurePoolCapacityBatchAsync({{"Ore/Ore.prefab", 3000}}, 100));
+    const Running filling =
+        game.scene.Run(game.bootstrap->resources.EnsurePoolCapacityBatchAsync({{"Ore/Ore.prefab", 3000}}, 100));
     for (; filling.IsRunning(); ++frames)
         slowest = std::max(slowest, BestMicroseconds(1, [&] { game.Frame(1 / 60.0f); }));
     figures.Add("slowest frame while a pool of 3,000 ores fills", slowest / 1000, "ms", 16);

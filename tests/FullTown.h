@@ -7,8 +7,8 @@
 #include "save/UserCacheService.h"
 #include "shop/OreStand.h"
 
-// A player near the end of his journey: everything is built, everybody is hired, all mines are open, and nothing is left
-// to teach. The world shows it after the next start.
+// A player near the end of his journey: everything is built, everybody is hired, all mines are open, and nothing is
+// left to teach. The world shows it after the next start.
 inline void OwnEverything(UserCacheService& user) {
     for (const auto& [place, name] : NamesOf(PlaceType{})) user.SetPlace(place, 1);
     user.SetPlace(PlaceType::Facility_TrainingCenter, 3);

@@ -37,7 +37,8 @@ static fs::path ExistingPart(fs::path path) {
 
 static fs::path PictureIn(const std::string& text) {
     const fs::path file = fs::absolute(text);
-    if (file.extension() != ".png") throw Options::Refused("--picture needs a file that ends in .png, not '" + text + "'");
+    if (file.extension() != ".png")
+        throw Options::Refused("--picture needs a file that ends in .png, not '" + text + "'");
     if (fs::is_directory(file) || !fs::is_directory(file.parent_path()) ||
         access((fs::exists(file) ? file : file.parent_path()).c_str(), W_OK) != 0)
         throw Options::Refused("--picture can't write " + file.string());

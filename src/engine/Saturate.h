@@ -12,6 +12,6 @@ template <std::integral T> constexpr T AddSaturated(T a, std::type_identity_t<T>
 }
 
 constexpr int ClampToInt(std::int64_t number) {
-    return static_cast<int>(std::clamp<std::int64_t>(number, std::numeric_limits<int>::min(),
-                                                     std::numeric_limits<int>::max()));
+    return static_cast<int>(
+        std::clamp<std::int64_t>(number, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
 }

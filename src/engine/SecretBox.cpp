@@ -7,7 +7,8 @@
 
 #include "engine/Cryptography.h"
 
-// A box: salt (16 bytes), nonce (12), tag (16), and the bytes under AES-256-GCM. The key is made of pass phrase and salt.
+// A box: salt (16 bytes), nonce (12), tag (16), and the bytes under AES-256-GCM. The key is made of pass phrase and
+// salt.
 
 static constexpr int saltSize = 16;
 static constexpr int nonceSize = 12;
@@ -15,9 +16,7 @@ static constexpr int tagSize = 16;
 static constexpr int headSize = saltSize + nonceSize + tagSize;
 
 static unsigned char* Raw(std::string& bytes) { return reinterpret_cast<unsigned char*>(bytes.data()); }
-static const unsigned char* Raw(std::string_view bytes) {
-    return reinterpret_cast<const unsigned char*>(bytes.data());
-}
+static const unsigned char* Raw(std::string_view bytes) { return reinterpret_cast<const unsigned char*>(bytes.data()); }
 
 static void Check(int isDone) {
     if (isDone != 1) throw std::runtime_error("the cryptography library fails");
@@ -29,8 +28,8 @@ static Cipher MakeCipher() { return {EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free};
 const std::string& SecretBox::KeyFor(const std::string& salt) {
     std::string& key = keys[salt];
     if (key.empty()) {
-        // It takes some milliseconds, for which every start waits. That is enough for a pass phrase that is a setting and
-        // nobody's favourite word.
+        // It takes some milliseconds, for which every start waits. That is enough for a pass phrase that is a setting
+        // and nobody's favourite word.
         constexpr int work = 1024;
         constexpr int blockSize = 8;
         key.resize(32);

@@ -20,7 +20,8 @@ void MineToolUnlockPickup::Authored(Fields& field) {
 void MineToolUnlockPickup::Initialize(int mineToolUnlockPickupID, InGameOrder& inGameOrder) {
     CleanUp();
     order = &inGameOrder;
-    const MineToolUnlockPickupData* data = Service<ResourceService>().GetMineToolUnlockPickupData(mineToolUnlockPickupID);
+    const MineToolUnlockPickupData* data =
+        Service<ResourceService>().GetMineToolUnlockPickupData(mineToolUnlockPickupID);
     if (!data) return;
     mineToolKey = data->MineToolKey;
     look = Service<ResourceService>().Get(data->VisualKey, *anchor, Vector3{});

@@ -35,7 +35,7 @@ public:
     void LoadMines();
     void LoadFurniture(const UserCacheService& user);
     void RefreshCashCounterPlacement(const UserCacheService& user);  // the shop may have grown
-    void LoadWorkers(const UserCacheService& user);  // each to his post
+    void LoadWorkers(const UserCacheService& user);                  // each to his post
     void ApplyTeleportBeaconStates(const UserCacheService& user);
     void ApplyTeleportBeaconState(PlaceType placeType, int state);
     bool ApplyPlaceState(PlaceType placeType, int state);  // false: nothing there can take it

@@ -94,8 +94,8 @@ void TownPlan::Layout::Authored(Fields& field) {
     field("SpecialCustomerOrderPoints", specialCustomerOrderPoints);
     field("SequenceUnlockBeacons", sequenceUnlockBeacons);
     field("StandAloneUnlockBeacons", standAloneUnlockBeacons);
-    for (const char* other : {"Ground", "Terrain", "TerrainTextureRuleData", "Goldbeacon_CashCounter", "Goldbeacon_TrainingCenter",
-                              "PlayerPivot", "FieldRewardOfferAreas"})
+    for (const char* other : {"Ground", "Terrain", "TerrainTextureRuleData", "Goldbeacon_CashCounter",
+                              "Goldbeacon_TrainingCenter", "PlayerPivot", "FieldRewardOfferAreas"})
         field.ReadElsewhere(other);
 }
 

@@ -73,8 +73,8 @@ public:
     // Where the miner is. Filling the next rooms goes on for a few frames.
     void SetFocusRoom(int roomNo);
     int FocusRoomNo() const { return focusRoomNo; }  // -1: he is not in this mine
-    Task<> PrepareFocusRoomsAsync(int roomNo);  // before he comes: fills the pools first
-    void ReleaseAllRoomVisuals();               // he has left
+    Task<> PrepareFocusRoomsAsync(int roomNo);       // before he comes: fills the pools first
+    void ReleaseAllRoomVisuals();                    // he has left
 
     // For the mine's screen and for developers
     void BreakFirstUnclearedRoomRocks();

@@ -54,7 +54,7 @@ struct PlayerMiningConfig {
     float oreTakeArcVertical = 0;      // m that it rises on the way
     float oreTakeScaleDelay = 0;       // s before it shrinks
     Ease oreTakeScaleEase = InSine;
-    float oreTakeSpinMin = 0;          // degrees
+    float oreTakeSpinMin = 0;  // degrees
     float oreTakeSpinMax = 360;
     Vector3 oreTakePunchScale;  // how much larger an ore is for a moment when it lands in the backpack
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/Animate.h"
 #include "data/LevelData.h"
+#include "engine/Animate.h"
 #include "save/UserCacheService.h"
 #include "screens/InGameUIView.h"
 #include "shell/ResourceService.h"

@@ -38,7 +38,7 @@ private:
     Task<> ShowLevelUps();
     const InGameUIView& View() const;
 
-    float fillDuration = 0.25f;        // s, while more is on its way
+    float fillDuration = 0.25f;  // s, while more is on its way
     float finalFillDuration = 0.1f;
     float levelUpFillDuration = 0.2f;
     float levelUpResetDelay = 0.05f;

@@ -21,9 +21,7 @@ void InGameUIModel::SetCheatButtonVisible(bool visible) {
     Change(isCheatButtonVisible, visible, OnCheatButtonVisibleChanged);
 }
 
-void InGameUIModel::SetSideButtonsActive(bool active) {
-    Change(sideButtonsActive, active, OnSideButtonsActiveChanged);
-}
+void InGameUIModel::SetSideButtonsActive(bool active) { Change(sideButtonsActive, active, OnSideButtonsActiveChanged); }
 
 void InGameUIModel::SetUpgradeButtonUnlocked(ContentsUnlockType type, bool unlocked) {
     InGameUIUpgradeButtonState changed = upgradeButtons;

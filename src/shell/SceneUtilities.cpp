@@ -9,7 +9,8 @@
 #include "engine/graphics/Visuals.h"
 
 static bool IsSameName(const std::string& one, const std::string& other) {
-    return std::ranges::equal(one, other, [](unsigned char a, unsigned char b) { return std::tolower(a) == std::tolower(b); });
+    return std::ranges::equal(one, other,
+                              [](unsigned char a, unsigned char b) { return std::tolower(a) == std::tolower(b); });
 }
 
 static SceneObject* FindObject(SceneObject& root, const std::string& name) {

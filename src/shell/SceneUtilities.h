@@ -19,9 +19,9 @@ void TurnTo(SceneObject& object, Vector3 place);
 
 // How something jumps into a hand or onto a pile, and stays there.
 struct Jump {
-    Vector3 offset = {};  // where it lands, relative to its new parent
-    float duration = 0;   // s
-    float jumpPower = 0;  // m
+    Vector3 offset = {};               // where it lands, relative to its new parent
+    float duration = 0;                // s
+    float jumpPower = 0;               // m
     std::optional<Vector3> spin = {};  // degrees that it has in the end, relative to the new parent
     float delay = 0;                   // s; it has its new parent at once
     std::function<void()> onArrived = {};

@@ -1,8 +1,8 @@
 #pragma once
 #include "shop/FurnitureBase.h"
 
-// The shop, which grows with the forges: from the swords' shelves to those of axes, then of hammers. The floor is painted
-// on the ground; here is where the cash counter stands while it has that size.
+// The shop, which grows with the forges: from the swords' shelves to those of axes, then of hammers. The floor is
+// painted on the ground; here is where the cash counter stands while it has that size.
 class ExpansionArea final : public FurnitureBase {
 public:
     void ApplyState(int state) override { focusState = state; }  // its size, 0 to 2

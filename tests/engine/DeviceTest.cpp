@@ -1,6 +1,6 @@
-#include "engine/Device.h"
-
 #include <gtest/gtest.h>
+
+#include "engine/Device.h"
 
 TEST(Device, KnowsItselfAgain) {
     const Device device = Device::This();

@@ -1,10 +1,9 @@
-#include "engine/Files.h"
-
 #include <gtest/gtest.h>
 
 #include <functional>
 
 #include "TempFolder.h"
+#include "engine/Files.h"
 
 namespace fs = std::filesystem;
 

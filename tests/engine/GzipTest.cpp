@@ -1,6 +1,6 @@
-#include "engine/Gzip.h"
-
 #include <gtest/gtest.h>
+
+#include "engine/Gzip.h"
 
 TEST(Gzip, GivesBackWhatItTook) {
     for (const std::string& bytes : {std::string(), std::string("ore"), std::string(1'000'000, 'x')}) {

@@ -1,7 +1,6 @@
-#include "engine/OrderedMap.h"
-
 #include <gtest/gtest.h>
 
+#include "engine/OrderedMap.h"
 #include "engine/OrderedSet.h"
 
 static std::vector<int> KeysOf(const OrderedMap<int, int>& map) {

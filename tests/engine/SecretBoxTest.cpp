@@ -1,6 +1,6 @@
-#include "engine/SecretBox.h"
-
 #include <gtest/gtest.h>
+
+#include "engine/SecretBox.h"
 
 TEST(SecretBox, OpensOnlyWithItsPassPhraseAndUnharmed) {
     SecretBox box("open sesame");

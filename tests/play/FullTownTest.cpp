@@ -66,8 +66,9 @@ protected:
     }
     int OreThere() const {
         return Sum<OreStand>([](const OreStand& stand) { return stand.Count(); }) + InHands<LoadWorker>() +
-               Sum<CraftMakingStand>(
-                   [](const CraftMakingStand& forge) { return forge.MaterialStand().MaterialCount() + forge.HasOre(); });
+               Sum<CraftMakingStand>([](const CraftMakingStand& forge) {
+                   return forge.MaterialStand().MaterialCount() + forge.HasOre();
+               });
     }
     int ForSale(ProductType weapon) const {
         return Sum<CraftMakingStand>([&](const CraftMakingStand& forge) {

@@ -1,8 +1,7 @@
-#include "shell/AnimationEventPlayer.h"
-
 #include "TestGame.h"
 #include "engine/graphics/Animator.h"
 #include "engine/graphics/Visual.h"
+#include "shell/AnimationEventPlayer.h"
 
 namespace {
 

@@ -1,6 +1,5 @@
-#include "shell/Bootstrap.h"
-
 #include "TestGame.h"
+#include "shell/Bootstrap.h"
 #include "shell/TitlePhase.h"
 
 namespace {

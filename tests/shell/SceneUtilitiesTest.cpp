@@ -1,7 +1,6 @@
-#include "shell/SceneUtilities.h"
-
 #include "TestGame.h"
 #include "engine/graphics/Visual.h"
+#include "shell/SceneUtilities.h"
 #include "shell/WorldUpStabilizer.h"
 
 class SceneUtilitiesTest : public TestGame {

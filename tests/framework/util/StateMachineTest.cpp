@@ -1,8 +1,8 @@
-#include "framework/util/StateMachine.h"
-
 #include <gtest/gtest.h>
 
 #include <string>
+
+#include "framework/util/StateMachine.h"
 
 namespace {
 
