@@ -2,6 +2,7 @@
 
 #include <tuple>
 
+#include "engine/Scene.h"
 #include "ingame/contract/CameraCommands.h"
 #include "ingame/contract/GuideQuestPlaceGroupResolver.h"
 #include "ingame/contract/InGameOrder.h"
@@ -18,11 +19,9 @@ static const AllRegistered<OpenPlayerUpgradeShortcut, OpenWorkerUpgradeShortcut,
                            FocusDisplayStandShortcut>
     registered;
 
-void ExecuteAll(const InGameShortcuts& shortcuts, const InGameShortcut::Guide& guide) {
-    for (const auto& shortcut : shortcuts) try {
-            if (shortcut) shortcut->Execute(guide);
-        } catch (const std::exception&) {
-        }
+void ExecuteAll(const Scene& scene, const InGameShortcuts& shortcuts, const InGameShortcut::Guide& guide) {
+    for (const auto& shortcut : shortcuts)
+        if (shortcut) scene.Guard([&] { shortcut->Execute(guide); });
 }
 
 // It must not count as the player's own doing.

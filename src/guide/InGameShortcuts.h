@@ -8,6 +8,7 @@
 
 class InGameConditionContext;
 class InGameOrder;
+class Scene;
 
 // A short way to what a quest asks for: it opens a menu, or shows where something is. Content can name the shortcuts of
 // a quest; for others, GuideQuestShortcutResolver finds them.
@@ -23,8 +24,8 @@ public:
 
 using InGameShortcuts = std::vector<std::shared_ptr<const InGameShortcut>>;
 
-// One after the other. One that fails does not keep the player from the rest.
-void ExecuteAll(const InGameShortcuts& shortcuts, const InGameShortcut::Guide& guide);
+// One after the other. One that fails goes to the log, and does not keep the player from the rest.
+void ExecuteAll(const Scene& scene, const InGameShortcuts& shortcuts, const InGameShortcut::Guide& guide);
 
 struct OpenPlayerUpgradeShortcut final : InGameShortcut {
     void Execute(const Guide& guide) const override;

@@ -2,6 +2,7 @@
 
 #include "FakeInGameOrder.h"
 #include "data/DesignData.h"
+#include "engine/Scene.h"
 #include "guide/GuideQuestShortcutResolver.h"
 #include "guide/PlayerConditionContext.h"
 #include "ingame/contract/CameraCommands.h"
@@ -26,7 +27,7 @@ protected:
     std::string Run(const InGameShortcuts& shortcuts) {
         told.clear();
         commands.clear();
-        ExecuteAll(shortcuts, {*this, player, true});
+        ExecuteAll(scene, shortcuts, {*this, player, true});
         for (const auto& command : commands) {
             if (const auto* menu = dynamic_cast<const UICommand*>(command.get())) {
                 EXPECT_TRUE(menu->suppressGuideQuestUiEvent);
@@ -45,6 +46,7 @@ protected:
     PlayerConditionContext player{user, design};
     std::string told;
     std::string title;
+    Scene scene;
 };
 
 TEST_F(GuideShortcutsTest, LeadToWhatTheQuestAsksFor) {
@@ -76,8 +78,11 @@ TEST_F(GuideShortcutsTest, ShowTheFirstDummyThatIsMissing) {
     EXPECT_EQ(Tap<PlaceStateCountCondition>(dummies), "");
 }
 
-TEST_F(GuideShortcutsTest, OneThatFailsDoesNotStopTheNext) {
+TEST_F(GuideShortcutsTest, OneThatFailsIsLoggedAndDoesNotStopTheNext) {
+    std::string logged;
+    scene.log = [&](const std::string& error) { logged += error; };
     EXPECT_EQ(Run({std::make_shared<FocusNearestActiveGoldBeaconShortcut>(),
                    std::make_shared<FocusPlaceShortcut>(PlaceType::TrashCan)}),
               "TrashCan");
+    EXPECT_EQ(logged, "there is none");
 }
