@@ -13,44 +13,42 @@
 
 static constexpr float startDelay = 0.5f;  // s, before the camera leaves the miner
 
-void InGameSequenceManager::Begin(Task<> sequence, bool blocksMiner) {
-    sequences.push_back({scene.Run(std::move(sequence)), blocksMiner});
-    if (blocksMiner && !std::exchange(hasPutMinerToSleep, true)) order.SleepActivePlayable();
+void InGameSequenceManager::Begin(Task<> sequence) { sequences.push_back({scene.Run(std::move(sequence)), false}); }
+
+void InGameSequenceManager::BeginWithoutMiner(Task<> sequence) {
+    order.SleepActivePlayable();
+    sequences.push_back({scene.Run(std::move(sequence)), true});
 }
 
 void InGameSequenceManager::Tick() {
     if (!IsRunning()) return;
+    const bool heldMiner = HoldsMiner();
     std::erase_if(sequences, [](const Sequence& sequence) { return !sequence.run.IsRunning(); });
-    if (hasPutMinerToSleep && !HoldsMiner()) {
-        hasPutMinerToSleep = false;
-        order.WakeActivePlayable();
-    }
+    if (heldMiner && !HoldsMiner()) order.WakeActivePlayable();
     if (!IsRunning()) OnIdle.Raise();
 }
 
 void InGameSequenceManager::CleanUp() {
     for (Sequence& sequence : sequences) sequence.run.Stop();
     sequences.clear();
-    hasPutMinerToSleep = false;
 }
 
 bool InGameSequenceManager::HoldsMiner() const {
-    return std::ranges::count(sequences, true, &Sequence::blocksMiner) > 0;
+    return std::ranges::count(sequences, true, &Sequence::holdsMiner) > 0;
 }
 
 // ---- looking at places
 
 void InGameSequenceManager::Play(const CameraFocusCommand& command, SceneObject& target) {
-    Begin(Focus(command, target));
+    BeginWithoutMiner(Focus(command, target));
 }
 
 void InGameSequenceManager::Play(const CameraMultiFocusCommand& command, std::vector<Ref<SceneObject>> targets) {
-    Begin(FocusSeveral(command, std::move(targets)));
+    BeginWithoutMiner(FocusSeveral(command, std::move(targets)));
 }
 
 Task<> InGameSequenceManager::Focus(CameraFocusCommand command, Ref<SceneObject> target) {
-    order.SleepActivePlayable();
-    co_await WaitForShot(order.GetCameraFollow()->PlayPingPong(
+    const Running shot = order.GetCameraFollow()->PlayPingPong(
         {.focusPoint = target,
          .startDelay = startDelay,
          .pingDuration = command.PingMoveDurationOrNull(),
@@ -58,33 +56,28 @@ Task<> InGameSequenceManager::Focus(CameraFocusCommand command, Ref<SceneObject>
          .pongDuration = command.PongMoveDurationOrNull(),
          .useHoldZoom = true,
          .onStart = [this] { order.SendInGameEvent(CameraFocusEvent(CameraFocusEventType::FocusIn)); },
-         .onPingComplete = [this, next = command.onPingCompleteCommand] { order.RequestInGameCommand(next); }}));
+         .onPingComplete = [this, next = command.onPingCompleteCommand] { order.RequestInGameCommand(next); }});
+    co_await Until([&] { return !shot.IsRunning(); });
     order.RequestInGameCommand(command.onPongCompleteCommand);
 }
 
 Task<> InGameSequenceManager::FocusSeveral(CameraMultiFocusCommand command, std::vector<Ref<SceneObject>> targets) {
-    order.SleepActivePlayable();
-    co_await WaitForShot(order.GetCameraFollow()->PlayRoute(
+    const Running shot = order.GetCameraFollow()->PlayRoute(
         {.focusPoints = std::move(targets),
          .startDelay = startDelay,
          .useHoldZoom = true,
          .onStart = [this] { order.SendInGameEvent(CameraFocusEvent(CameraFocusEventType::FocusIn)); },
          .onTargetReached = [this, places = command.targets](
-                                int index) { order.RequestInGameCommand(places[index].onPingCompleteCommand); }}));
-    order.RequestInGameCommand(command.onCompleteCommand);
-}
-
-// If another shot has taken the place of this one, or somebody is being followed, the miner goes on waiting for that.
-Task<> InGameSequenceManager::WaitForShot(Running shot) {
+                                int index) { order.RequestInGameCommand(places[index].onPingCompleteCommand); }});
     co_await Until([&] { return !shot.IsRunning(); });
-    if (!order.GetCameraFollow()->IsPingPongPlaying() && !HoldsMiner()) order.WakeActivePlayable();
+    order.RequestInGameCommand(command.onCompleteCommand);
 }
 
 // ---- going with somebody
 
-void InGameSequenceManager::Play(const FollowCustomerCommand& command) { Begin(FollowCustomer(command), true); }
+void InGameSequenceManager::Play(const FollowCustomerCommand& command) { BeginWithoutMiner(FollowCustomer(command)); }
 
-void InGameSequenceManager::Play(const FollowContainerCommand& command) { Begin(FollowContainer(command), true); }
+void InGameSequenceManager::Play(const FollowContainerCommand& command) { BeginWithoutMiner(FollowContainer(command)); }
 
 SceneObject* InGameSequenceManager::FindCustomer(FollowTargetType type) const {
     if (type == FollowTargetType::SpecialCustomer) return order.TryGetSpecialCustomerTransform();

@@ -40,13 +40,13 @@ public:
 private:
     struct Sequence {
         Running run;
-        bool blocksMiner;
+        bool holdsMiner;
     };
-    void Begin(Task<> sequence, bool blocksMiner = false);
+    void Begin(Task<> sequence);
+    void BeginWithoutMiner(Task<> sequence);  // he waits until it is over
 
     Task<> Focus(CameraFocusCommand command, Ref<SceneObject> target);
     Task<> FocusSeveral(CameraMultiFocusCommand command, std::vector<Ref<SceneObject>> targets);
-    Task<> WaitForShot(Running shot);
     Task<> FollowCustomer(FollowCustomerCommand command);
     Task<> FollowContainer(FollowContainerCommand command);
     Task<> Follow(Ref<SceneObject> target, float seconds);
@@ -57,5 +57,4 @@ private:
     Scene& scene;
     InGameOrder& order;
     std::vector<Sequence> sequences;
-    bool hasPutMinerToSleep = false;
 };

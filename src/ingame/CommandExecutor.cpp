@@ -137,11 +137,6 @@ void CommandExecutor::Request(NextCommand command) {
     if (const auto found = handlers.find(typeid(asked)); found != handlers.end()) found->second(asked);
 }
 
-bool CommandExecutor::PlayReservedCameraCommand() {
-    Request(std::exchange(reservedCameraCommand, nullptr));
-    return camera->IsPingPongPlaying() || sequences.HoldsMiner();
-}
-
 void CommandExecutor::CleanUp() {
     DropReservedCameraCommand();
     for (Running& transfer : oreTransfers) transfer.Stop();

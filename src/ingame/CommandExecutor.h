@@ -33,7 +33,7 @@ public:
     ~CommandExecutor() { CleanUp(); }
 
     void Request(NextCommand command);
-    bool PlayReservedCameraCommand();  // false: nothing is being shown now
+    void PlayReservedCameraCommand() { Request(std::exchange(reservedCameraCommand, nullptr)); }
     void DropReservedCameraCommand() { reservedCameraCommand.reset(); }
     void CleanUp();
 

@@ -48,7 +48,7 @@ InGamePhase::InGamePhase(PhaseStateMachine& machine)
                  OnboardingTracks(parts.resources), player),
       guideFocus(*this, *parts.resources.Get<GuideFocusRuntimeController>(guideFocusObject)),
       camera(parts.resources.Get<CameraFollow>("MainCamera")),
-      playgrounds(parts, screens, terrain, camera),
+      playgrounds(parts, screens, terrain, sequences, camera),
       places(parts, playgrounds, onboarding, guideFocus, camera),
       commands(parts, playgrounds, customers, specialCustomers, screens, upgrades, sequences, places, guideFocus,
                camera) {

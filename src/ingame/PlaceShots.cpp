@@ -1,6 +1,7 @@
 #include "ingame/PlaceShots.h"
 
 #include "data/DesignData.h"
+#include "engine/Scene.h"
 #include "guide/GuideFocusManager.h"
 #include "guide/OnboardingManager.h"
 #include "ingame/BrannicManager.h"
@@ -29,7 +30,7 @@ void PlaceShots::ShowToDo() {
     SceneObject* target = guideFocus.GetActiveTarget();
     if (!target) target = parts.order.GetGuideFocusTarget(onboarding.GetFocusUnlock());
     if (!target) return;
-    camera->PlayPingPong({.focusPoint = target, .useHoldZoom = true, .onComplete = BlockTouches()});
+    BlockTouchesDuring(camera->PlayPingPong({.focusPoint = target, .useHoldZoom = true}));
     parts.order.SendInGameEvent(CameraFocusEvent(CameraFocusEventType::FocusIn));
 }
 
@@ -43,38 +44,44 @@ bool PlaceShots::TryShowDirectly(const CameraFocusCommand& command) {
 
 void PlaceShots::ShowCustomer(SceneObject& customer, std::function<void()> onThere) {
     const auto thereAndBack = 0.5f;  // s, each way
-    camera->PlayPingPong({.focusPoint = customer,
-                          .pingDuration = thereAndBack,
-                          .holdDuration = 0.3f,
-                          .pongDuration = thereAndBack,
-                          .useHoldZoom = true,
-                          .waitForExternalResume = true,
-                          .onHoldComplete = [freeTouches = BlockTouches(), onThere] {
-                              freeTouches();
-                              onThere();
-                          }});
+    BlockTouchesDuring(camera->PlayPingPong({.focusPoint = customer,
+                                             .pingDuration = thereAndBack,
+                                             .holdDuration = 0.3f,
+                                             .pongDuration = thereAndBack,
+                                             .useHoldZoom = true,
+                                             .waitForExternalResume = true,
+                                             .onHoldComplete = [this, onThere] {
+                                                 parts.ui.Close(UIType::TouchBlockerUI);
+                                                 onThere();
+                                             }}));
 }
 
 void PlaceShots::Show(SceneObject* place, const FocusDirectionSettings::FocusParams& look) {
     if (!place) return;
     if (playgrounds.Current() == PlaygroundType::OnGround) {
-        camera->PlayPingPong({.focusPoint = place,
-                              .pingZoomOutMul = look.OnGround.PingZoomOutMul,
-                              .pingZoomRestoreDuration = look.OnGround.PingZoomRestoreDuration,
-                              .restoreZoomOnPong = true,
-                              .onComplete = BlockTouches()});
+        BlockTouchesDuring(camera->PlayPingPong({.focusPoint = place,
+                                                 .pingZoomOutMul = look.OnGround.PingZoomOutMul,
+                                                 .pingZoomRestoreDuration = look.OnGround.PingZoomRestoreDuration,
+                                                 .restoreZoomOnPong = true}));
         return;
     }
-    camera->FadeSnapAndReturn({.focusTarget = place,
-                               .holdDuration = look.Underground.HoldDuration,
-                               .fadeDuration = look.Underground.FadeDuration,
-                               .zoomOutMul = look.Underground.ZoomOutMul,
-                               .onSnap = [this] { playgrounds.ShowLight(PlaygroundType::OnGround); },
-                               .onReturn = [this] { playgrounds.ShowLight(playgrounds.Current()); },
-                               .onComplete = BlockTouches()});
+    BlockTouchesDuring(
+        camera->FadeSnapAndReturn({.focusTarget = place,
+                                   .holdDuration = look.Underground.HoldDuration,
+                                   .fadeDuration = look.Underground.FadeDuration,
+                                   .zoomOutMul = look.Underground.ZoomOutMul,
+                                   .onSnap = [this] { playgrounds.ShowLight(PlaygroundType::OnGround); },
+                                   .onReturn = [this] { playgrounds.ShowLight(playgrounds.Current()); }}));
 }
 
-std::function<void()> PlaceShots::BlockTouches() {
+void PlaceShots::BlockTouchesDuring(Running shot) {
     playgrounds.BlockTouches();
-    return [this] { parts.ui.Close(UIType::TouchBlockerUI); };
+    parts.scene.Run(WaitFor(std::move(shot)));
+}
+
+// Another shot may end this one while it still sees the town.
+Task<> PlaceShots::WaitFor(Running shot) {
+    co_await Until([&] { return !shot.IsRunning(); });
+    playgrounds.ShowLight(playgrounds.Current());
+    playgrounds.Wake();
 }

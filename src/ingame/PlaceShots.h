@@ -1,6 +1,7 @@
 #pragma once
 #include "data/FocusDirectionSettings.h"
 #include "engine/Ref.h"
+#include "engine/Tasks.h"
 #include "ingame/InGameParts.h"
 
 class CameraFollow;
@@ -31,7 +32,8 @@ public:
 
 private:
     void Show(SceneObject* place, const FocusDirectionSettings::FocusParams& look);
-    std::function<void()> BlockTouches();  // until this is called
+    void BlockTouchesDuring(Running shot);
+    Task<> WaitFor(Running shot);
 
     InGameParts parts;
     const Playgrounds& playgrounds;

@@ -5,6 +5,7 @@
 #include "engine/AtExit.h"
 #include "engine/Scene.h"
 #include "engine/graphics/Visuals.h"
+#include "guide/InGameSequenceManager.h"
 #include "ingame/BrannicManager.h"
 #include "ingame/CommandExecutor.h"
 #include "ingame/InGameScreens.h"
@@ -35,16 +36,17 @@ void Playgrounds::CleanUp() {
 }
 
 void Playgrounds::BlockTouches() const {
+    if (parts.ui.IsOpen(UIType::TouchBlockerUI)) return;  // perhaps it is dark
     parts.ui.Open<TouchBlockerUIPresenter>(UIType::TouchBlockerUI, std::make_shared<TouchBlockerUIModel>());
 }
 
-void Playgrounds::Sleep() {
+void Playgrounds::Sleep() const {
     BlockTouches();
     if (parts.world.Player) parts.world.Player->Sleep();
 }
 
-void Playgrounds::Wake() {
-    if (isChanging) return;
+void Playgrounds::Wake() const {
+    if (isChanging || sequences.HoldsMiner() || camera->IsPingPongPlaying()) return;
     if (parts.world.Player) parts.world.Player->WakeUp();
     parts.ui.Close(UIType::TouchBlockerUI);
 }
@@ -98,7 +100,8 @@ Task<> Playgrounds::ChangeAsync(PlaygroundType target, CommandExecutor* commands
         }
     }
     isChanging = false;
-    if (!commands->PlayReservedCameraCommand()) Wake();
+    commands->PlayReservedCameraCommand();
+    Wake();
     if (auto* joystick = parts.ui.Get<JoystickUIPresenter>(UIType::JoystickUI)) joystick->RebaseTouchOrigin();
     if (!isBlocked) RecordChange(from, target);
 }

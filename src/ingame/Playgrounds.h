@@ -9,6 +9,7 @@
 
 class CommandExecutor;
 class InGameScreens;
+class InGameSequenceManager;
 class TerrainTextureRuleRuntimeApplicator;
 
 // Takes the miner from the town to a mine and back: he walks into the cave while the picture fades, and out of the
@@ -16,8 +17,8 @@ class TerrainTextureRuleRuntimeApplicator;
 class Playgrounds {
 public:
     Playgrounds(const InGameParts& parts, InGameScreens& screens, const TerrainTextureRuleRuntimeApplicator& terrain,
-                Ref<CameraFollow> camera)
-        : parts(parts), screens(screens), terrain(terrain), camera(camera) {}
+                const InGameSequenceManager& sequences, Ref<CameraFollow> camera)
+        : parts(parts), screens(screens), terrain(terrain), sequences(sequences), camera(camera) {}
     ~Playgrounds() { CleanUp(); }
 
     PlaygroundType Current() const { return current; }
@@ -30,9 +31,11 @@ public:
     void Load();
     void CleanUp();
 
-    void BlockTouches() const;
-    void Sleep();  // he stands still, and nobody can touch anything
-    void Wake();   // but on his way, he goes on sleeping until he is there
+    // He stands still, and nobody can touch anything. Several may want that at a time: each calls Wake in the end, and
+    // only the last one wakes him.
+    void Sleep() const;
+    void Wake() const;
+    void BlockTouches() const;  // and he goes on with his work
 
     // What he will meet in a mine that has just been opened is made ready bit by bit, until he goes somewhere.
     void WarmUpNewMine();
@@ -56,6 +59,7 @@ private:
     InGameParts parts;
     InGameScreens& screens;
     const TerrainTextureRuleRuntimeApplicator& terrain;
+    const InGameSequenceManager& sequences;
     Ref<CameraFollow> camera;
     PlaygroundType current = PlaygroundType::OnGround;
     bool isChanging = false;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Animate.h"
+#include "engine/AtExit.h"
 #include "engine/Noise.h"
 #include "engine/Random.h"
 #include "engine/graphics/Visuals.h"
@@ -318,6 +319,7 @@ Task<> CameraFollow::JumpThereAndBack(CameraFadeShot shot, int number) {
     auto& curtain = Service<FadeService>();
     const auto& snapPreset = presets[static_cast<int>(shot.snapView)];
     isFollowPaused = true;
+    const AtExit rise([&curtain, duration = shot.fadeDuration] { curtain.FadeOut(duration); });
     curtain.FadeIn(shot.fadeDuration);
     co_await Seconds(shot.fadeDuration);
     if (!Tell(number, shot.onSnap)) co_return;
@@ -334,6 +336,5 @@ Task<> CameraFollow::JumpThereAndBack(CameraFadeShot shot, int number) {
     if (!Tell(number, shot.onReturn)) co_return;
     EndShot();
     SnapToTarget();
-    curtain.FadeOut(shot.fadeDuration);
     Tell(number, shot.onComplete);
 }

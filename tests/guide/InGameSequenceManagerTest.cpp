@@ -55,7 +55,7 @@ TEST_F(InGameSequenceManagerTest, TheMinerWaitsWhileTheCameraIsAway) {
     sequences.Play(focus, stand);
     EXPECT_EQ(told, "sleep ");
     PlayToEnd();
-    EXPECT_EQ(told, "sleep in command wake command idle ");
+    EXPECT_EQ(told, "sleep in command command wake idle ");
 }
 
 // The second flight ends the first one; the miner must not move before it is over, and nobody may wait for ever.
@@ -65,6 +65,14 @@ TEST_F(InGameSequenceManagerTest, AFlightCanEndInAnotherOne) {
     sequences.Play(focus, stand);
     PlayToEnd();
     EXPECT_EQ(told, "sleep in command sleep in wake idle ");
+}
+
+TEST_F(InGameSequenceManagerTest, AFlightThatFollowsWhenSomebodyHasGoneDoesNotWakeTheMinerBetween) {
+    FollowCustomerCommand follow;
+    follow.onExitCommand = std::make_shared<CameraFocusCommand>();
+    sequences.Play(follow);
+    PlayToEnd();
+    EXPECT_EQ(told, "sleep followed command sleep in wake idle ");
 }
 
 TEST_F(InGameSequenceManagerTest, FollowsACustomerAsSoonAsThereIsOne) {

@@ -1,9 +1,11 @@
 #include "PlayTest.h"
 #include "data/ContentsUnlockType.h"
+#include "ingame/contract/CameraCommands.h"
 #include "player/CameraFollow.h"
 #include "screens/InGameUIPresenter.h"
 
-// The buttons of the HUD that show where something is.
+// The camera leaves the miner to show something: because the player has pressed a button of the HUD, or the game wants
+// it.
 class PlaceShotsTest : public PlayTest {
 protected:
     // What the camera sees in the middle of the picture, on the ground.
@@ -16,6 +18,20 @@ protected:
         const bool isSeen = PlayUntil(6, [&] { return (Seen() - place).Length() < 1.5f; });
         return PlayUntil(10, [&] { return !Phase().GetCameraFollow()->IsPingPongPlaying(); }) && isSeen;
     }
+    // The next start is there, because he has not learnt all about it yet.
+    void StartInMine() {
+        User().SetContentsUnlocked(ContentsUnlockType::Mining, true);
+        User().SetContentsUnlocked(ContentsUnlockType::ExitMine, false);
+        Quit();
+        Start();
+        ASSERT_TRUE(IsIn(PlaygroundType::UnGround_Bronze));
+    }
+    bool CanWalk() {
+        const Vector3 before = Miner();
+        WalkTo(before + Vector3{1, 0, -1}, 2);
+        return (Miner() - before).Length() > 0.5f;
+    }
+    bool IsDark() const { return game->visuals.light.fogShare > 0; }
     const InGameUIModelDependencies& Buttons() const {
         return game->scene.services.Get<UIService>().Get<InGameUIModel>(UIType::InGameUI)->Game();
     }
@@ -24,16 +40,14 @@ protected:
 TEST_F(PlaceShotsTest, TheCameraShowsThePlaceAndComesBackToTheMiner) {
     Buttons().FocusOreStand();
     EXPECT_TRUE(Shows("OreStandFocusPoint"));
-    game->bootstrap->userCache.SetPlace(PlaceType::Workbench_Axe, 1);
+    User().SetPlace(PlaceType::Workbench_Axe, 1);
     Buttons().FocusShop();
     EXPECT_TRUE(Shows("ShopFocusPoint2"));
-    game->bootstrap->userCache.SetPlace(PlaceType::Facility_TrainingCenter, 3);
+    User().SetPlace(PlaceType::Facility_TrainingCenter, 3);
     Buttons().FocusTrainingCenter();
     EXPECT_TRUE(Shows("TrainingFocusPosition3"));
 
-    const Vector3 before = Miner();
-    WalkTo(before + Vector3{1, 0, -1}, 2);
-    EXPECT_GT((Miner() - before).Length(), 0.5f) << "he can't go on";
+    EXPECT_TRUE(CanWalk());
 }
 
 TEST_F(PlaceShotsTest, WhoDoesNotKnowWhatToDoIsShownWhatTheArrowPointsAt) {
@@ -43,17 +57,68 @@ TEST_F(PlaceShotsTest, WhoDoesNotKnowWhatToDoIsShownWhatTheArrowPointsAt) {
 }
 
 TEST_F(PlaceShotsTest, FromAMineItIsShownInTheLightOfTheTown) {
-    game->bootstrap->userCache.SetContentsUnlocked(ContentsUnlockType::Mining, true);
-    game->bootstrap->userCache.SetContentsUnlocked(ContentsUnlockType::ExitMine, false);
-    Quit();
-    Start();
+    StartInMine();
     Play(5);
-    ASSERT_NE(Phase().CurrentPlaygroundType(), PlaygroundType::OnGround);
-    const auto isDark = [&] { return game->visuals.light.fogShare > 0; };
-    EXPECT_TRUE(isDark());
+    EXPECT_TRUE(IsDark());
     Buttons().FocusShop();
-    EXPECT_TRUE(PlayUntil(2, [&] { return !isDark(); }));
+    EXPECT_TRUE(PlayUntil(2, [&] { return !IsDark(); }));
     EXPECT_TRUE(Shows("ShopFocusPoint1"));
-    EXPECT_TRUE(isDark());
+    EXPECT_TRUE(IsDark());
     EXPECT_LT((Seen() - Miner()).Length(), 3);
+}
+
+TEST_F(PlaceShotsTest, WhatInterruptsALookOutOfAMineLeavesNoCurtainAndNoLightOfTheTown) {
+    StartInMine();
+    Play(5);
+    Buttons().FocusShop();
+    ASSERT_TRUE(PlayUntil(2, [&] { return !IsDark(); }));
+    ASSERT_TRUE(PlayUntil(5, [&] { return game->bootstrap->fade.Alpha() == 0; }));
+    ASSERT_TRUE(PlayUntil(5, [&] { return game->bootstrap->fade.Alpha() == 1; }));
+    Phase().FocusMineMiningTarget();
+    Play(2);
+    EXPECT_TRUE(IsDark());
+    EXPECT_EQ(game->bootstrap->fade.Alpha(), 0);
+    Play(5);
+    EXPECT_TRUE(CanWalk());
+}
+
+// With one thumb he steers into the cave, with the other he presses the button.
+TEST_F(PlaceShotsTest, WhoLooksAroundWhileHeGoesIntoAMineCanGoOnThere) {
+    const TeleportCave& cave = World().Town->GetTeleport(MineType::Bronze);
+    WalkTo(cave.Out().WorldPosition());
+    const Vector3 mouth = cave.Beacon().Object().WorldPosition();
+    WalkTo(mouth, 10, [&] { return (Miner() - mouth).Length() < 1.2f; });
+    bool pressed = false;
+    WalkTo(mouth, 10, [&] {
+        if (!std::exchange(pressed, true)) Buttons().FocusOreStand();
+        return !IsIn(PlaygroundType::OnGround);
+    });
+    Play(10);
+    EXPECT_TRUE(IsIn(PlaygroundType::UnGround_Bronze));
+    EXPECT_TRUE(CanWalk());
+}
+
+TEST_F(PlaceShotsTest, WhoIsShownSomethingAtTheStartWaitsUntilTheCameraIsBack) {
+    StartInMine();
+    Phase().FocusMineMiningTarget();
+    const CameraFollow& camera = *Phase().GetCameraFollow();
+    const auto canTouch = [&] { return !game->bootstrap->ui.IsOpen(UIType::TouchBlockerUI); };
+    ASSERT_TRUE(PlayUntil(10, canTouch));
+    EXPECT_FALSE(camera.IsPingPongPlaying());
+}
+
+// One place that does not exist spoils the tour; the others are shown, and then the miner can go on.
+TEST_F(PlaceShotsTest, ATourShowsAllItsPlacesOrNone) {
+    const auto tour = std::make_shared<CameraMultiFocusCommand>();
+    tour->targets.resize(2);
+    tour->targets[0].placeType = PlaceType::OreStand_Bronze;
+    Phase().RequestInGameCommand(tour);
+    EXPECT_FALSE(Phase().GetCameraFollow()->IsPingPongPlaying());
+
+    const auto whole = std::make_shared<CameraMultiFocusCommand>(*tour);
+    whole->targets[1].placeType = PlaceType::Entrance_Silver;
+    Phase().RequestInGameCommand(whole);
+    EXPECT_TRUE(Phase().GetCameraFollow()->IsPingPongPlaying());
+    EXPECT_TRUE(PlayUntil(20, [&] { return !Phase().IsSequenceRunning(); }));
+    EXPECT_TRUE(CanWalk());
 }
