@@ -32,6 +32,7 @@ public:
 
     const std::vector<IObject*>& Items() const { return items; }  // the lowest first
     void Push(IObject& object) { items.push_back(&object); }
+    void PushBelow(IObject& object) { items.insert(items.begin(), &object); }
     IObject& Pop();
     IObject& Top() const { return *items.back(); }
 

@@ -35,3 +35,7 @@ void PlayerDynamiteController::NotifyInstallAnimationEvent() {
 void PlayerDynamiteController::NotifyInstallAnimationFinished() {
     if (IsCasting() && isInstallTriggered) Unequip();
 }
+
+void PlayerDynamiteController::Interrupt() {
+    if (IsCasting()) Enter(isInstallTriggered ? State::Unequipped : State::Equipped);
+}

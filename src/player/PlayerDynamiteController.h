@@ -20,6 +20,7 @@ public:
     void Tick(float deltaTime, bool hasMineTarget, bool isInputAngleValid);
     void NotifyInstallAnimationEvent();     // his hand lets go
     void NotifyInstallAnimationFinished();  // he has stood up again
+    void Interrupt();                       // he is called away: what he has not placed stays in his hand
 
 private:
     enum class State { Unequipped, Equipped, Casting };

@@ -207,7 +207,9 @@ void PlayerEntity::Sleep() {
         mineCarry.EndOreTransfer();
         mineCarry.RefreshView(true);
         tools.SetMining(false);
+        dynamite.Interrupt();
         ShowDynamiteCast(false);
+        if (!dynamite.IsEquipped()) tools.HoldEquippedMineTool();
         mainState.ChangeState(&idle);
         animation.PlayMineLocomotion(false);
     } else {
@@ -239,6 +241,11 @@ void PlayerEntity::SetPlayground(PlaygroundType type) {
 }
 
 void PlayerEntity::SetCarryAnchor(bool show, bool immediate) { visual.SetCarryAnchor(show, immediate); }
+
+void PlayerEntity::ReceiveHandProducts(std::span<Product* const> products) {
+    transport.ReceiveProducts(products);
+    if (IsMineMode()) mineCarry.AlignLoad();
+}
 
 std::optional<FootstepSound> PlayerEntity::GetFootstepSoundData() const {
     if (IsMineMode() && (!isAwake || !isMoving || mining.IsMining)) return {};

@@ -60,7 +60,7 @@ public:
 
     // What he carries in the mine, for whoever puts it elsewhere. He no longer has it.
     std::vector<Ore*> ReturnCarriedOreList() { return mineCarry.ReturnCarriedOreList(); }
-    void ReceiveHandProducts(std::span<Product* const> products) { transport.ReceiveProducts(products); }
+    void ReceiveHandProducts(std::span<Product* const> products);
 
     // Gives back everything that he has. He is of no use afterwards.
     void ReleaseSceneActor();

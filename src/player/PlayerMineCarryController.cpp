@@ -153,9 +153,11 @@ std::vector<Ore*> PlayerMineCarryController::ReturnCarriedOreList() {
 void PlayerMineCarryController::AlignLoad() {
     int slot = 0;
     for (IObject* object : inventory.Items()) {
-        object->Transform().SetPosition(layout.GetLocalPos(slot));
-        if (auto* ore = dynamic_cast<Ore*>(object)) ore->SetCarryStackVisible(layout.IsWithinVisualLimit(slot));
-        ++slot;
+        auto* ore = dynamic_cast<Ore*>(object);
+        if (!ore) continue;  // weapons stay on his arms
+        ore->Object().SetParent(visual.CarryAnchor());
+        ore->Object().SetPosition(layout.GetLocalPos(slot));
+        ore->SetCarryStackVisible(layout.IsWithinVisualLimit(slot++));
     }
 }
 

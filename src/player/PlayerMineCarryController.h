@@ -34,7 +34,7 @@ public:
     std::vector<Ore*> ReturnCarriedOreList();
 
     void RefreshView(bool immediate);
-    void AlignLoad();  // something was taken out from below
+    void AlignLoad();  // all ore to its place in it, at once
     void EndOreTransfer();
 
     bool isAwake = false;

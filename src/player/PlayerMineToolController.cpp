@@ -9,12 +9,8 @@
 #include "save/UserCacheService.h"
 #include "shell/ResourceService.h"
 
-const MineToolData* PlayerMineToolController::GetEquippedMineToolData() const {
-    return services.design.GetMineToolData(services.user.GetEquippedMineToolID());
-}
-
 MineToolType PlayerMineToolController::EquippedType() const {
-    const MineToolData* data = GetEquippedMineToolData();
+    const MineToolData* data = services.design.GetMineToolData(services.user.GetEquippedMineToolID());
     return data ? data->Type : MineToolType::None;
 }
 
@@ -72,6 +68,7 @@ void PlayerMineToolController::Show() {
         tool->Initialize(*data);
     }
     tool->Object().SetActive(true);
+    tool->SetMining(isMining);
     currentMineTool = tool;
     shownToolID = toolID;
     Tick();
@@ -93,7 +90,8 @@ void PlayerMineToolController::Tick() {
     tool.SetScale({1, 1, 1});
 }
 
-void PlayerMineToolController::SetMining(bool isMining) {
+void PlayerMineToolController::SetMining(bool isMiningNow) {
+    isMining = isMiningNow;
     if (currentMineTool) currentMineTool->SetMining(isMining);
 }
 

@@ -6,7 +6,6 @@
 #include "player/PlayerServices.h"
 
 class MineTool;
-struct MineToolData;
 class PlayerVisual;
 
 // The tool in the miner's hand. It can be seen in mines, and in town only when a scene wants to show it.
@@ -17,7 +16,6 @@ class PlayerMineToolController {
 public:
     PlayerMineToolController(PlayerVisual& visual, PlayerServices services) : visual(visual), services(services) {}
 
-    const MineToolData* GetEquippedMineToolData() const;  // nullptr: he has none
     MineToolType EquippedType() const;
     int DiggingPower() const;  // what the tool adds, at its upgrades
     float DiggingSpeed() const;
@@ -30,7 +28,7 @@ public:
     void RestorePreviousMineTool();
 
     void Tick();  // it goes to the hand that fits how he walks
-    void SetMining(bool isMining);
+    void SetMining(bool isMiningNow);
     void ReleaseAllMineTools();
 
 private:
@@ -43,5 +41,6 @@ private:
     int shownToolID = -1;
     Ref<MineTool> currentMineTool;
     bool isMineToolHeld = false;
+    bool isMining = false;
     std::optional<int> temporaryToolID;
 };

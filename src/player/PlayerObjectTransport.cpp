@@ -1,6 +1,7 @@
 #include "player/PlayerObjectTransport.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "goods/ObjectProperties.h"
 #include "goods/Product.h"
@@ -165,9 +166,10 @@ void PlayerObjectTransport::AlignCarryStack() {
     }
 }
 
+// In a mine, the ore on his back will leave him first.
 void PlayerObjectTransport::ReceiveProducts(std::span<Product* const> products) {
-    for (Product* product : products) {
-        inventory.Push(*product);
+    for (Product* product : products | std::views::reverse) {
+        inventory.PushBelow(*product);
         product->SetMisplaced(MisplacedProductState::PlayerTransportCarry, PlaceType::None);
         product->Correction(weaponPosition, weaponRotation);
         product->Object().SetRotation({});

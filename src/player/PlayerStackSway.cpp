@@ -76,14 +76,12 @@ std::array<PlayerStackSway::Step, 3> PlayerStackSway::SwingToRest(int level) con
 }
 
 void PlayerStackSway::UpdateStackItemsSway(float deltaTime, bool isMoving, float moveMagnitude) {
-    if (!inventory.HasAny()) {
-        items.clear();
-        return StopStackItemSwayImmediate();
-    }
-    const float anchorShare = config.useCarryAnchorSway ? config.carryAnchorSwayMultiplier : 0;
     const auto levelOf = [&](const Item& item) {
         return static_cast<int>(std::ranges::find(inventory.Items(), item.object) - inventory.Items().begin());
     };
+    std::erase_if(items, [&](const Item& item) { return levelOf(item) == inventory.Count(); });  // somebody took it
+    if (items.empty()) return StopStackItemSwayImmediate();
+    const float anchorShare = config.useCarryAnchorSway ? config.carryAnchorSwayMultiplier : 0;
     untilNextLean -= deltaTime;
     if (isMoving && (untilNextLean <= 0 || isRecovering)) {
         untilNextLean = config.swayUpdateInterval > 0 ? config.swayUpdateInterval : config.swayDuration;

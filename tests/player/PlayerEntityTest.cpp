@@ -1,5 +1,8 @@
 #include "MinerTest.h"
+#include "data/MineToolData.h"
 #include "goods/Dynamite.h"
+#include "goods/MineTool.h"
+#include "goods/Product.h"
 #include "ingame/contract/MineEvents.h"
 #include "ingame/contract/MinerEvents.h"
 
@@ -96,6 +99,38 @@ TEST_F(MinerTest, GivesOreThatIsOnItsWayWithTheRest) {
     EXPECT_FALSE(miner.HasCarriedObject());
 }
 
+// Weapons that he is given in a mine lie on his arms. His ore stays in his backpack, and is nobody's burden afterwards.
+TEST_F(MinerTest, AGiftLeavesHisOreWhereItIs) {
+    EnterMine();
+    for (int i = 0; i < 3; ++i) AddOre({0.1f * i, 0, 0.3f});
+    Play(1);
+    auto* sword = resources.Get<Product>("Product/Product.prefab");
+    sword->Initialize(*this, ProductType::Sword, OreType::Bronze);
+    miner.ReceiveHandProducts(std::vector{sword});
+    EXPECT_EQ(holder.Visual().CarryAnchor().FindInChildren<Ore>().size(), 3);
+    EXPECT_LT(sword->Object().Position().y, 0.5f);
+
+    miner.Sleep();
+    Ore& ore = *miner.ReturnCarriedOreList().front();
+    miner.SetPlayground(PlaygroundType::OnGround);
+    miner.WakeUp();
+    ore.Object().SetPosition({10, 0, 10});
+    stick = {0, 1};
+    Play(0.5f);
+    EXPECT_EQ(ore.Object().Position(), (Vector3{10, 0, 10}));
+    EXPECT_TRUE(miner.HasCarriedProduct());
+}
+
+TEST_F(MinerTest, ANewToolWorksFromTheFirstMoment) {
+    EnterMine();
+    AddRock({0, 0, 1.5f});
+    Play(1);
+    miner.EquipMineTool(design.GetMineToolData(MineToolType::Drill)->ID);
+    Play(0.1f);
+    for (const MineTool* tool : miner.Transform().FindInChildren<MineTool>())
+        if (tool->Object().IsActive()) EXPECT_EQ(tool->Object().Need<Animator>().State(), "Mining");
+}
+
 // At about the same distance, the one straight ahead comes first; a tool takes only so many.
 TEST_F(MinerTest, HitsTheRockThatHeLooksAt) {
     EnterMine();
@@ -127,4 +162,25 @@ TEST_F(MinerTest, LeavesDynamiteOnARockWhichThenHitsAllAroundOnce) {
     EXPECT_EQ(rock.hits, 1);
     EXPECT_EQ(beside.hits, 1);
     EXPECT_FALSE(stick.Object().IsActive());
+}
+
+// The camera may show him something else in any moment.
+TEST_F(MinerTest, CalledAwayHeKeepsTheDynamiteUnlessHeHasPlacedIt) {
+    EnterMine();
+    AddRock({0, 0, 1.5f});
+    auto& dynamite = *resources.Get<Dynamite>("Dynamite/Dynamite.prefab", Vector3{0.3f, 0, 0});
+    dynamite.Initialize(*this);
+    const auto callAway = [&] {
+        miner.Sleep();
+        Play(0.1f);
+        miner.WakeUp();
+        Play(1 / 60.0f);
+    };
+    Play(1.5f);
+    callAway();
+    Play(0.1f);
+    EXPECT_LT(holder.FeedbackView().dynamiteCastView.progressFill->share, 0.1f) << "he begins anew";
+    while (dynamite.CanPickUp()) Play(0.1f);
+    callAway();
+    EXPECT_EQ(Movement(), "Player_IDLE");
 }
