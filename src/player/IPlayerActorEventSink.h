@@ -29,8 +29,7 @@ class IPlayerActorEventSink {
 public:
     virtual ~IPlayerActorEventSink() = default;
 
-    virtual float RepairTime() const = 0;  // s
-    virtual int RepairPriority() const = 0;
+    virtual float RepairTime() const = 0;        // s
     virtual float CheckoutDuration() const = 0;  // s
     virtual float CraftTimeRate() const = 0;
 

@@ -70,7 +70,6 @@ public:
     void Interaction(TrainingDummy& trainingDummy) override { Sink().OnTrainingDummyInteraction(trainingDummy); }
     void RepairFinished(TrainingDummy& trainingDummy) override { Sink().OnTrainingDummyRepairFinished(trainingDummy); }
     float RepairTime() const override { return Sink().RepairTime(); }
-    int RepairPriority() const override { return Sink().RepairPriority(); }
 
     // What the movements of his body say.
     IPlayerActorEventSink& Sink() const;

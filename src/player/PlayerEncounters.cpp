@@ -94,8 +94,6 @@ void PlayerEntity::OnCashCounterCheckout(CashCounter& cashCounter) {
 
 void PlayerEntity::OnCashCounterCheckoutFinished(CashCounter&) { ToIdle(); }
 
-void PlayerEntity::LeaveCounter(CashCounter& cashCounter) { cashCounter.Unlink(actor); }
-
 void PlayerEntity::OnTrainingDummyInteraction(TrainingDummy& trainingDummy) {
     if (!isAwake || IsBlocked([] { return true; }) || !trainingDummy.TrySetup(actor)) return;
     repairDummy = &trainingDummy;

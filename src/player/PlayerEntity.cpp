@@ -22,6 +22,7 @@
 #include "shell/ResourceService.h"
 #include "shell/SoundService.h"
 #include "shell/UIService.h"
+#include "shop/CashCounter.h"
 
 static PlayerServices ServicesOf(const PlayerHolder& holder, InGameOrder& order) {
     const auto& all = holder.Object().scene.services;
@@ -66,7 +67,7 @@ PlayerEntity::PlayerEntity(PlayerHolder& holder, InGameOrder& order, std::functi
       mining(visual, animation, tools, miningConfig, status, services, actor.Object()),
       dynamite(miningConfig.dynamiteInstallCastTime, [this] { InstallDynamite(); }),
       craft([this](IProductSmith& smith) { smith.Unlink(actor); }),
-      cash([this](CashCounter& cashCounter) { LeaveCounter(cashCounter); }) {
+      cash([this](CashCounter& cashCounter) { cashCounter.Unlink(actor); }) {
     if (const StatusData* row = services.design.GetStatusData(holder.statusID)) status.Initialize(*row);
     SyncMineToolUpgradeStatus();
     subscriptions.push_back(services.user.OnMineToolUpgradeChanged.Subscribe([this](int toolID) {

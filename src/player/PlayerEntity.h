@@ -66,7 +66,6 @@ public:
     void ReleaseSceneActor();
 
     float RepairTime() const override;
-    int RepairPriority() const override { return 100; }
     float CheckoutDuration() const override { return 4; }
     float CraftTimeRate() const override { return craftSpeedBuff; }
     void OnObjectHolderInteractionEnter(IObjectHolder& holder) override;
@@ -139,7 +138,6 @@ private:
     void ShowDynamiteCast(bool isShown);
     void InstallDynamite();
     void ReleaseHeldDynamite();
-    void LeaveCounter(CashCounter& cashCounter);
 
     PlayerHolder& holder;
     PlayerActor& actor;

@@ -62,7 +62,7 @@ void PlayerMineController::ResetRuntimeState() {
     mineDetectTimer = mineLostTimer = 0;
     visual.isMineToolAnchorMoving = false;
     ClearTargets();
-    ClearDynamiteTarget();
+    DynamiteTargetRock = nullptr;
 }
 
 void PlayerMineController::ApplyDiggingCountBuff(const BuffDetailData* data) {
@@ -178,7 +178,7 @@ int PlayerMineController::ApplyDamage() {
 }
 
 void PlayerMineController::UpdateDynamiteTarget() {
-    ClearDynamiteTarget();
+    DynamiteTargetRock = nullptr;
     constexpr float far = std::numeric_limits<float>::max();
     Candidate best{nullptr, far, far};
     const Shape near = Shape::Ball(visual.MineDetector().WorldPosition(), config.dynamiteDetectRange);

@@ -31,7 +31,6 @@ public:
     void OnSwingAnimationEvent(bool isMoving);
 
     void UpdateDynamiteTarget();
-    void ClearDynamiteTarget() { DynamiteTargetRock = nullptr; }
     void ClearTargets();
     void ResetRuntimeState();
 

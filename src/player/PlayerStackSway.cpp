@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/Animate.h"
+#include "engine/Ease.h"
 #include "player/PlayerCarryConfig.h"
 #include "player/PlayerCarryInventory.h"
 

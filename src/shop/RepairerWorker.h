@@ -17,7 +17,6 @@ public:
     void Interaction(TrainingDummy& dummy) override;
     void RepairFinished(TrainingDummy& dummy) override;
     float RepairTime() const override { return UpgradeValue(); }
-    int RepairPriority() const override { return 0; }
 
     bool IsTargeting() const { return bool(targetDummy); }
     bool IsRepairing() const { return bool(repairDummy); }

@@ -198,7 +198,6 @@ TEST_F(CustomerTest, ABrokenDummyIsMendedFasterByTwo) {
         void Interaction(TrainingDummy&) override {}
         void RepairFinished(TrainingDummy& mended) override { mended.Unlink(*this); }
         float RepairTime() const override { return time; }
-        int RepairPriority() const override { return 0; }
         float time;
     } quick(4), slow(6);
     dummy.TakeDamage(999999);

@@ -8,7 +8,6 @@ public:
     virtual void Interaction(TrainingDummy& trainingDummy) = 0;
     virtual void RepairFinished(TrainingDummy& trainingDummy) = 0;
     virtual float RepairTime() const = 0;  // s, for one who works alone
-    virtual int RepairPriority() const = 0;
 
 protected:
     ~IRepairer() = default;
