@@ -6,7 +6,6 @@
 #include "data/ResourceKey.h"
 #include "data/RockDestructionCause.h"
 #include "engine/Animate.h"
-#include "engine/physics/Collider.h"
 #include "ingame/contract/IMineTarget.h"
 #include "ingame/contract/InGameOrder.h"
 #include "ingame/contract/MineEvents.h"
@@ -36,7 +35,7 @@ void MineRailSystem::Initialize(InGameOrder& inGameOrder, OreStand& stand, Place
         order->SendInGameEvent(MineEvent(MineEventType::TransferOreContainer, 1));
         PlayExitTransfer();
     });
-    rockTouched = oreContainer->RockBreakerTouched.Subscribe([this](Collider& rock) { BreakRockIfMoving(rock); });
+    rockTouched = oreContainer->RockBreakerTouched.Subscribe([this](IMineTarget& rock) { BreakRockIfMoving(rock); });
     oreContainer->Initialize(inGameOrder, place);
 }
 
@@ -62,36 +61,24 @@ void MineRailSystem::ShowCartSpectrum(Vector3 position) {
     cartSpectrum->SetActive(true);
 }
 
-void MineRailSystem::PlayRailReveal(int roomNo) { reveal = Run(RevealRail(roomNo)); }
-
 Task<> MineRailSystem::RevealRail(int roomNo) {
     MineRoom* room = layout->GetRoom(roomNo);
     if (room && room->NormalRail()) co_await room->NormalRail()->PlayFallReveal(*config);
 }
 
-// Into the first room it comes from outside; into all others, from where it stood before.
 void MineRailSystem::PlayCreate(int roomNo) {
     const MineRoom* target = layout->GetRoom(roomNo);
     if (!target) return;
     layout->ApplyRailRenderState();
     BeginRide();
-    RailPath path;
-    if (roomNo < 2) {
-        path = PathOut(roomNo, target->ContainerCreatePoint()).Reversed();
-        oreContainer->Object().SetActive(false);
-    } else {
-        const MineRoom* from = layout->GetRoom(containerRoomNo);
-        path = PathInwards(containerRoomNo, roomNo,
-                           containerRoomNo == roomNo ? target->ContainerStartPoint() : from->ContainerCreatePoint(),
-                           target->ContainerCreatePoint());
-    }
-    oreContainer->Object().SetWorldPosition(path.Points().front());
-    ride = Run(RideToRoom(roomNo, std::move(path)));
+    const Vector3 start = containerRoomNo == roomNo ? target->ContainerStartPoint()
+                                                    : layout->GetRoom(containerRoomNo)->ContainerCreatePoint();
+    oreContainer->Object().SetWorldPosition(start);
+    ride = Run(RideToRoom(roomNo, PathInwards(containerRoomNo, roomNo, start, target->ContainerCreatePoint())));
 }
 
 Task<> MineRailSystem::RideToRoom(int roomNo, RailPath path) {
     co_await RevealRail(roomNo);
-    oreContainer->Object().SetActive(true);
     SetMoving();
     const float duration = MoveDuration(path);
     co_await MoveAndBrake(path, config->returnCurve, duration);
@@ -239,9 +226,8 @@ void MineRailSystem::TransferAllToStand() {
     }
 }
 
-void MineRailSystem::BreakRockIfMoving(const Collider& collider) {
-    auto* rock = isMoving ? collider.Object().FindInParents<IMineTarget>() : nullptr;
-    if (!rock || !rock->CanBeMined()) return;
-    rock->TakeDamage(std::numeric_limits<int>::max(), MineAttacker(MineAttackerType::MineCart, oreContainer->Object(),
-                                                                   MineToolType::None, RockDestructionCause::Unknown));
+void MineRailSystem::BreakRockIfMoving(IMineTarget& rock) {
+    if (!isMoving || !rock.CanBeMined()) return;
+    rock.TakeDamage(std::numeric_limits<int>::max(), MineAttacker(MineAttackerType::MineCart, oreContainer->Object(),
+                                                                  MineToolType::None, RockDestructionCause::Unknown));
 }

@@ -2,7 +2,6 @@
 #include "mine/OreContainer.h"
 #include "mine/RailPath.h"
 
-class Collider;
 class MineLayout;
 class OreStand;
 
@@ -19,8 +18,8 @@ public:
     void ApplyState(int state) { oreContainer->ApplyState(state); }
     void SnapToRoomCreate(int roomNo);  // it belongs to this room, and stands there at once
 
-    void PlayCreate(int roomNo);  // it rides to its place in this room
-    void PlayRailReveal(int roomNo);
+    void PlayCreate(int roomNo);  // it rides to its place in this room, further in
+    void PlayRailReveal(int roomNo) { Run(RevealRail(roomNo)); }
     void PlayExitTransfer();
     bool IsMoving() const { return isMoving; }
 
@@ -48,7 +47,7 @@ private:
     void KillMove();
     void SetMoving();
     void TransferAllToStand();
-    void BreakRockIfMoving(const Collider& collider);
+    void BreakRockIfMoving(IMineTarget& rock);
 
     Ref<OreContainer> oreContainer;
     Ref<SceneObject> trailFx;
@@ -62,7 +61,6 @@ private:
     int containerRoomNo = 1;
     bool isMoving = false;
     Running ride;
-    Running reveal;
     Subscription transferRequested;
     Subscription rockTouched;
 };

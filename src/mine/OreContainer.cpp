@@ -4,7 +4,7 @@
 #include "engine/AtExit.h"
 #include "engine/graphics/Visual.h"
 #include "engine/physics/Collider.h"
-#include "engine/physics/Physics.h"
+#include "ingame/contract/IMineTarget.h"
 #include "ingame/contract/IWorldSnapshotRestoreContext.h"
 #include "ingame/contract/InGameOrder.h"
 #include "mine/OreContainerView.h"
@@ -33,16 +33,13 @@ void OreContainer::Initialize(InGameOrder& inGameOrder, PlaceType place) {
 
 void OreContainer::ApplyRailConfig(const MineRailConfig& railConfig) {
     config = &railConfig;
-    const auto resize = [](Collider& collider, Vector3 size) {
-        ColliderSettings settings = collider.Settings();
-        settings.size = size;
-        collider.Set(settings);
-    };
-    const auto colliders = Object().FindInChildren<Collider>();
-    for (Collider* collider : colliders)
-        if (collider->Settings().isTrigger)
-            resize(*collider, collider->Settings().layer == "OreContainer" ? config->rockBreakerColliderSize
-                                                                           : config->interactColliderSize);
+    for (Collider* collider : Object().FindInChildren<Collider>()) {
+        ColliderSettings settings = collider->Settings();
+        if (!settings.isTrigger) continue;
+        settings.size =
+            settings.layer == "OreContainer" ? config->rockBreakerColliderSize : config->interactColliderSize;
+        collider->Set(settings);
+    }
 }
 
 void OreContainer::ApplyState(int state) {
@@ -194,8 +191,8 @@ void OreContainer::RestoreOreSnapshot(std::span<const OreStackSnapshotEntry> ent
 }
 
 void OreContainer::OnTouchEnter(Collider& other) {
-    if (other.Object().layer == "Rock" || other.Settings().layer == "Rock") {
-        RockBreakerTouched.Raise(other);
+    if (auto* rock = other.Object().FindInParents<IMineTarget>()) {
+        RockBreakerTouched.Raise(*rock);
     } else {
         OnTouchStay(other);
     }

@@ -9,6 +9,7 @@
 #include "shell/EffectService.h"
 #include "shop/FurnitureBase.h"
 
+class IMineTarget;
 class IWorldSnapshotRestoreContext;
 class OreContainerView;
 struct OreStackSnapshotEntry;
@@ -50,7 +51,7 @@ public:
     void RestoreOreSnapshot(std::span<const OreStackSnapshotEntry> entries, IWorldSnapshotRestoreContext& context);
 
     Event<> TransferRequested;
-    Event<Collider&> RockBreakerTouched;  // a rock is in its way
+    Event<IMineTarget&> RockBreakerTouched;  // a rock is in its way
 
     void OnTouchEnter(Collider& other) override;
     void OnTouchStay(Collider& other) override;
