@@ -5,16 +5,7 @@
 
 #include "engine/Cryptography.h"
 
-static std::string Hexadecimal(std::string_view bytes) {
-    std::string digits;
-    for (const unsigned char byte : bytes) {
-        digits += "0123456789abcdef"[byte >> 4];
-        digits += "0123456789abcdef"[byte & 15];
-    }
-    return digits;
-}
-
-std::string Md5Sum(std::string_view text) { return Hexadecimal(Md5(text)); }
+std::string Md5Sum(std::string_view text) { return ToHex(Md5(text)); }
 std::string ToSha256(std::string_view text) { return ToBase64(Sha256(text)); }
 
 // Damaged letters become U+FFFD.
@@ -80,7 +71,7 @@ std::string Escaped(std::string_view text) {
             escaped += static_cast<char>(letter);
         } else {
             const char bytes[] = {static_cast<char>(letter >> 8), static_cast<char>(letter & 0xff)};
-            escaped += "\\u" + Hexadecimal({bytes, 2});
+            escaped += "\\u" + ToHex({bytes, 2});
         }
     }
     return escaped;
