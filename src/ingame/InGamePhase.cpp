@@ -46,7 +46,7 @@ InGamePhase::InGamePhase(PhaseStateMachine& machine)
       player(parts.user, parts.design),
       onboarding(*this, parts.user, *parts.resources.Load<OnboardingStepDataGroupSO>(onboardingSteps),
                  OnboardingTracks(parts.resources), player),
-      guideFocus(*this, *parts.resources.Get<GuideFocusRuntimeController>(guideFocusObject)),
+      guideFocus(*this, *Ref(parts.resources.Get<GuideFocusRuntimeController>(guideFocusObject))),
       camera(parts.resources.Get<CameraFollow>("MainCamera")),
       playgrounds(parts, screens, terrain, sequences, camera),
       places(parts, playgrounds, onboarding, guideFocus, camera),
@@ -100,7 +100,8 @@ void InGamePhase::SetUpMines() {
     const Vector3 town = world.Town->Object().WorldPosition();
     for (const auto& [mine, x] :
          {std::pair(MineType::Bronze, 160.0f), {MineType::Silver, 0.0f}, {MineType::Gold, -160.0f}}) {
-        auto& layout = *parts.resources.Get<MineLayout>("Layout/Mine/MineLayout.prefab", town + Vector3{x, 0, 420});
+        auto& layout =
+            *Ref(parts.resources.Get<MineLayout>("Layout/Mine/MineLayout.prefab", town + Vector3{x, 0, 420}));
         layout.Build(mine, *parts.design.GetMineLayoutDesignData(mine), [this](UnlockBeacon pad) {
             const UnlockBeaconData* data = unlockBeacons.DataOf(pad);
             return data ? data->payment.type : UnlockPaymentType::Gold;
@@ -111,9 +112,8 @@ void InGamePhase::SetUpMines() {
 }
 
 void InGamePhase::SetUpPlayer() {
-    auto* holder = parts.resources.Get<PlayerHolder>("Player/Player.prefab");
-    if (!holder) return;
-    world.Player = std::make_unique<PlayerEntity>(*holder, *this, [this] {
+    PlayerHolder& holder = *Ref(parts.resources.Get<PlayerHolder>("Player/Player.prefab"));
+    world.Player = std::make_unique<PlayerEntity>(holder, *this, [this] {
         const auto* joystick = parts.ui.Get<JoystickUIPresenter>(UIType::JoystickUI);
         return joystick ? joystick->GetInputDirection() : Vector2{};
     });
@@ -122,7 +122,7 @@ void InGamePhase::SetUpPlayer() {
     world.Player->WakeUp();
     camera->SetTarget(&world.Player->Transform());
     camera->SnapToTarget();
-    parts.resources.Get<GuideFocusRuntimeController>(guideFocusObject)->SetActor(world.Player->Transform());
+    Ref(parts.resources.Get<GuideFocusRuntimeController>(guideFocusObject))->SetActor(world.Player->Transform());
 }
 
 void InGamePhase::SetUpBeacons() {

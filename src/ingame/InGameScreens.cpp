@@ -154,15 +154,15 @@ void InGameScreens::Show(Vector3 position, const FloatingRewardItemParam& param)
 }
 
 Widget& InGameScreens::GetSpecialCustomerButtonAnchor(bool ofOre) const {
-    const InGameUIView& view = parts.ui.Get<InGameUIPresenter>(UIType::InGameUI)->View();
+    const InGameUIView& view = Ref(parts.ui.Get<InGameUIPresenter>(UIType::InGameUI))->View();
     return (ofOre ? view.specialCustomerForOre : view.specialCustomerForProduct).button->Object().Need<Widget>();
 }
 
 void InGameScreens::ShowGoldCollect(Widget& from, int amount) {
     if (amount <= 0 || !hud) return;
-    const SceneObject& counter = parts.ui.Get<InGameUIPresenter>(UIType::InGameUI)->View().btnGold->Object();
+    const SceneObject& counter = Ref(parts.ui.Get<InGameUIPresenter>(UIType::InGameUI))->View().btnGold->Object();
     const std::vector<CurrencyCollectInfo> infos{{.sourceAnchor = from,
-                                                  .destinationAnchor = counter.FindChild("icon")->Need<Widget>(),
+                                                  .destinationAnchor = Ref(counter.FindChild("icon"))->Need<Widget>(),
                                                   .amount = amount,
                                                   .iconKey = ResourceKey::UI__PARTS_COLLECTICONGOLD,
                                                   .playSound = true}};

@@ -198,7 +198,7 @@ void TownLayout::AddFurniture() {
     for (const auto& [mine, name] : NamesOf(MineType{})) {
         if (mine == MineType::None) continue;
         const TownPlan::Spot& spot = plan->layout.members["Teleport" + std::string(name)];
-        auto& cave = *resources.Get<TeleportCave>("Cave/TeleportCave.prefab", Object(), spot.Place());
+        auto& cave = *Ref(resources.Get<TeleportCave>("Cave/TeleportCave.prefab", Object(), spot.Place()));
         cave.Object().SetRotation({0, spot.yaw, 0});
         cave.LeadTo(static_cast<PlaygroundType>(static_cast<int>(mine) + 1));
         caves[static_cast<int>(mine)] = cave;

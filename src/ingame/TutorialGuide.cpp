@@ -39,7 +39,7 @@ static Widget* FacilityUpgradeButton(const BrannicManager& world) {
 }
 
 bool TutorialGuide::TryControl(const UICommand& command) {
-    const InGameUIView& hud = parts.ui.Get<InGameUIPresenter>(UIType::InGameUI)->View();
+    const InGameUIView& hud = Ref(parts.ui.Get<InGameUIPresenter>(UIType::InGameUI))->View();
     const auto unlock = [&](ContentsUnlockType type, const InGameUIView::UpgradeButton& button) {
         parts.ui.Get<IInGameUIModelUpStream>(UIType::InGameUI)->SetUpgradeButtonUnlocked(type, true);
         PointAt(*button.rectangle);

@@ -50,7 +50,7 @@ CustomerEntity& CustomerManager::Spawn(bool addToPool, const CustomerIntent* int
         aside && useFastSpawnPoint ? *order.GetCustomerFastSpawnPoint() : *order.GetCustomerSpawnPoint();
     const Vector3 place = point.World().Point({aside ? random.Between(-1, 1) : 0, 0, 0});
 
-    auto& customer = *Resources().Get<CustomerEntity>("Customer/Customer.prefab", place);
+    auto& customer = *Ref(Resources().Get<CustomerEntity>("Customer/Customer.prefab", place));
     customer.PlaceImmediately(place, point.World().Rotation());
     SceneObject& body = *Resources().Get("Human/Human" + std::to_string(1 + random.Below(bodies)) + ".prefab",
                                          customer.Object(), Vector3{});

@@ -52,7 +52,7 @@ void SpecialCustomerLifecycle::Send(Intent intent) {
 SpecialCustomerEntity& SpecialCustomerLifecycle::Create(Intent intent) {
     auto& resources = scene.services.Get<ResourceService>();
     customer = resources.Get<SpecialCustomerEntity>("Customer/SpecialCustomer.prefab");
-    auto* body =
+    const Ref body =
         resources.Get<SpecialCustomerVisual>("Human/Special/SpecialHuman1.prefab", customer->Object(), Vector3{});
     customer->Initialize(order, *body, std::move(intent));
     leaving = customer->OnLeaveStarted.Subscribe([this] { ChangeState(State::Leaving); });
