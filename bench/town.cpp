@@ -50,7 +50,7 @@ void MeasureTown(Figures& figures) {
     std::ranges::sort(frames);
     figures.Add("a frame of the full town, three mines, 500 ores: median", frames[1800] / 1000, "ms", 0.13);
     figures.Add("the slowest of a minute", frames.back() / 1000, "ms", 1);
-    figures.Add("frames of it that ask for memory", asking / 36.0, "%");
+    figures.Add("frames of it that ask for memory", asking / 36.0, "%", 10);
     const double hour = BestMicroseconds(1, [&] {
         for (int minute = 0; minute < 60; ++minute) playMinute([&] { game->Frame(1 / 60.0f); });
     });

@@ -39,6 +39,7 @@ void CraftMakingStand::Initialize(InGameOrder& inGameOrder, PlaceType place) {
     productType = place == PlaceType::Workbench_Axe      ? ProductType::Axe
                   : place == PlaceType::Workbench_Hammer ? ProductType::Hammer
                                                          : ProductType::Sword;
+    model = "CraftMakingStand" + ToText(productType);
     materialStand->Initialize(inGameOrder, place);
     outputStand->Initialize(inGameOrder, place);
     materialStand->SetProduceType(productType);
@@ -231,14 +232,23 @@ void CraftMakingStand::FinishProduct() {
 
 // ---- what one sees of the forge
 
+// Made once: every blow of every smith shows another one.
+static const LookOptions& LookOfForge(bool isHotMetal, bool isStriking, bool isBurning) {
+    static std::map<std::array<bool, 3>, LookOptions> looks;
+    const auto [look, isNew] = looks.try_emplace({isHotMetal, isStriking, isBurning});
+    if (isNew) {
+        look->second.moving = {"bellows"};
+        if (!isHotMetal) look->second.hidden.insert("hotMetal");
+        if (!isStriking) look->second.hidden.insert("impact");
+        if (!isBurning) look->second.hidden.insert("embers");
+    }
+    return look->second;
+}
+
 void CraftMakingStand::ShowParts() {
-    LookOptions options{.moving = {"bellows"}};
-    if (!isHotMetal) options.hidden.insert("hotMetal");
-    if (!isStriking) options.hidden.insert("impact");
     const bool isBurning = machine.CurrentState() != &idle;
-    if (!isBurning) options.hidden.insert("embers");
     smoke->SetActive(isBurning);
-    visual->Show("CraftMakingStand" + ToText(productType), options);
+    visual->Show(model, LookOfForge(isHotMetal, isStriking, isBurning));
     Breathe(0);
 }
 

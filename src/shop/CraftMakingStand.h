@@ -80,6 +80,7 @@ private:
     void Breathe(float deltaTime);
 
     ProductType productType = ProductType::Sword;  // its place says which
+    std::string model;
     Ref<StayZone> makingZone;
     Ref<CraftMaterialStand> materialStand;
     Ref<CraftOutputStand> outputStand;

@@ -9,9 +9,10 @@ static const Registered<CraftWorkerAnimationEventHandler> registeredCraft;
 static const Registered<RepairerWorkerAnimationHandler> registeredRepairer;
 
 void HammerBlowHandler::Listen(const std::string& event, const std::string& sound, std::function<void()> playEffect) {
+    const SoundEffectParam blow{.Key = sound, .Volume = 1, .Origin = Object()};
     events = Object().Need<Animator>().clipEvent.Subscribe([=, this](const std::string& raised) {
         if (raised != event) return;
-        Service<SoundService>().PlaySoundEffect({.Key = sound, .Volume = 1, .Origin = Object()});
+        Service<SoundService>().PlaySoundEffect(blow);
         playEffect();
     });
 }
