@@ -1,5 +1,6 @@
 #pragma once
 #include "TestGame.h"
+#include "data/BuffDetailData.h"
 #include "data/DesignData.h"
 #include "data/OreType.h"
 #include "data/PlayerUpgradeData.h"
@@ -94,10 +95,28 @@ protected:
         return design.TryGetPlayerUpgradeLevelData(design.GetPlayerUpgradeData(type)->ID, 1)->Value;
     }
 
+    // One buff at a time.
+    void BeginBuff(BuffEffectType type, BuffValueMode mode, int value) {
+        buff = {1, type, mode, value};
+        buffChanged.Raise(type);
+    }
+    void EndBuff() { buffChanged.Raise(std::exchange(buff, {}).EffectType); }
+
+    Subscription SubscribeBuff(BuffEffectType type, std::function<void(bool isActive)> handler) override {
+        return buffChanged.Subscribe([=](BuffEffectType which) {
+            if (which == type) handler(true);
+        });
+    }
+    const BuffDetailData* TryGetBuffDetailData(BuffEffectType type) override {
+        return buff.EffectType == type ? &buff : nullptr;
+    }
+
     Vector3 Place() const { return miner.Transform().WorldPosition(); }
     float Heading() const { return miner.Transform().Rotation().y; }
     const std::string& Movement() const { return holder.Visual().Movements().State(); }
 
+    Event<BuffEffectType> buffChanged;
+    BuffDetailData buff;
     const DesignData& design = scene.services.Get<DesignData>();
     UserCacheService& user = scene.services.Get<UserCacheService>();
     PlayerHolder& holder = Create<PlayerHolder>("Player/Player");

@@ -2,6 +2,7 @@
 #include "data/MineToolData.h"
 #include "goods/Dynamite.h"
 #include "goods/MineTool.h"
+#include "goods/Mineral.h"
 #include "goods/Product.h"
 #include "ingame/contract/MineEvents.h"
 #include "ingame/contract/MinerEvents.h"
@@ -86,6 +87,32 @@ TEST_F(MinerTest, PutsOreInReachIntoHisBackpackUntilItIsFull) {
     EXPECT_TRUE(miner.HasCarriedObject());
     EXPECT_EQ(std::ssize(miner.ReturnCarriedOreList()), capacity);
     EXPECT_FALSE(miner.HasCarriedObject());
+}
+
+TEST_F(MinerTest, KicksWhatHeCanNotCarryAndPaysWithWhatHeCan) {
+    EnterMine();
+    const auto capacity = static_cast<int>(GetPlayerUpgradeValue(PlayerUpgradeType::BackpackCapacity));
+    for (int i = 0; i < capacity; ++i) AddOre({0.1f * (i % 5), 0, 0.3f});
+    Play(1);
+    const Ore& surplus = AddOre({0, 0, 2});
+    stick = {0, 1};
+    Play(1);
+    EXPECT_GT(surplus.Object().WorldPosition().z, 2.5f);
+    EXPECT_FALSE(miner.TryConsumeCarriedOre(OreType::Silver));
+    EXPECT_TRUE(miner.TryConsumeCarriedOre(OreType::Bronze));
+    EXPECT_EQ(std::ssize(miner.ReturnCarriedOreList()), capacity - 1);
+}
+
+TEST_F(MinerTest, StarOreCountsAtOnceAndThenFliesToHim) {
+    EnterMine();
+    auto& star = *resources.Get<Mineral>("Mineral/Mineral.prefab");
+    star.Initialize(*this, ids.Next());
+    star.Restore({0, 0, 0.5f});
+    Play(0.1f);
+    EXPECT_EQ(user.GetSpecialOre(), 1);
+    EXPECT_TRUE(star.Object().IsActive());
+    Play(0.5f);
+    EXPECT_FALSE(star.Object().IsActive());
 }
 
 // What still flies to him belongs to him.
@@ -183,4 +210,50 @@ TEST_F(MinerTest, CalledAwayHeKeepsTheDynamiteUnlessHeHasPlacedIt) {
     while (dynamite.CanPickUp()) Play(0.1f);
     callAway();
     EXPECT_EQ(Movement(), "Player_IDLE");
+}
+
+TEST_F(MinerTest, ABuffLetsHimRunAsLongAsItLasts) {
+    const auto pace = [&] {
+        miner.TeleportTo({}, {});
+        stick = {0, 1};
+        Play(1);
+        return Place().z;
+    };
+    const float walking = pace();
+    BeginBuff(BuffEffectType::MoveSpeed, BuffValueMode::Multiply, 1500);
+    EXPECT_NEAR(pace(), 1.5f * walking, 0.01f);
+    EXPECT_EQ(Movement(), "Player_Run");
+    EndBuff();
+    EXPECT_NEAR(pace(), walking, 0.01f);
+    EXPECT_EQ(Movement(), "Player_Walk");
+}
+
+TEST_F(MinerTest, WithABuffHisBackpackHoldsAnythingAndHisHandsReachFar) {
+    EnterMine();
+    const auto capacity = static_cast<int>(GetPlayerUpgradeValue(PlayerUpgradeType::BackpackCapacity));
+    BeginBuff(BuffEffectType::BackpackCapacity, BuffValueMode::Unlimited, 0);
+    EXPECT_TRUE(Sees("∞"));
+    for (int i = 0; i < 2 * capacity; ++i) AddOre({0.1f * (i % 5), 0, 0.3f});
+    Play(2);
+    EXPECT_EQ(std::ssize(miner.ReturnCarriedOreList()), 2 * capacity);
+    EndBuff();
+
+    const Ore& far = AddOre({0, 0, 2.5f});
+    Play(0.5f);
+    EXPECT_TRUE(far.CanPickUp());
+    BeginBuff(BuffEffectType::PickupRadius, BuffValueMode::Multiply, 3000);
+    Play(0.5f);
+    EXPECT_FALSE(far.CanPickUp());
+}
+
+TEST_F(MinerTest, WithABuffABlowHitsMoreRocks) {
+    EnterMine();
+    const TestRock& ahead = AddRock({0, 0, 1.2f});
+    const TestRock& aside = AddRock({0.7f, 0, 1.2f});
+    Play(2);
+    EXPECT_GT(ahead.hits, 0);
+    EXPECT_EQ(aside.hits, 0);
+    BeginBuff(BuffEffectType::DiggingCount, BuffValueMode::Add, 2);
+    Play(2);
+    EXPECT_GT(aside.hits, 0);
 }
