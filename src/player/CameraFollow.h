@@ -6,7 +6,7 @@
 #include "data/CameraViewPreset.h"
 #include "engine/Ref.h"
 #include "engine/graphics/Camera.h"
-#include "mine/MineRoomUnlockCameraConfig.h"
+#include "player/MineRoomUnlockCameraConfig.h"
 
 enum class CameraViewType { TopView = 0, TownFollow = 1, MineFollow = 2 };
 

@@ -103,11 +103,10 @@ bool PlayerMineController::Candidate::IsBetterThan(const Candidate& other) const
 bool PlayerMineController::CollectTargets(bool isMoving) {
     ClearTargets();
     const MineToolAttackSetting& setting = config.GetAttackSetting(tools.EquippedType());
-    const bool isRect = setting.ShapeType == MineAttackShapeType::Rect;
-    const Vector2 offset = isRect ? setting.Rect.Offset : setting.Circle.Offset;
+    const Vector2 offset = setting.Offset();
     const Vector3 eye = visual.MineDetector().WorldPosition();
     float reach = Ranged(setting.Circle.AttackRange) + offset.Length();
-    if (isRect)
+    if (setting.IsRect())
         reach = std::hypot(Ranged(setting.Rect.Width) / 2 + std::abs(offset.x),
                            Ranged(setting.Rect.Height) + std::abs(offset.y));
     reach = std::max(reach, setting.DetectRange);
@@ -130,12 +129,11 @@ bool PlayerMineController::CollectTargets(bool isMoving) {
 }
 
 bool PlayerMineController::IsInReach(const IMineTarget& target, const MineToolAttackSetting& setting) const {
-    const bool isRect = setting.ShapeType == MineAttackShapeType::Rect;
-    const Vector2 offset = isRect ? setting.Rect.Offset : setting.Circle.Offset;
     const Placement& self = miner.World();
-    const Vector3 centre = visual.MineDetector().WorldPosition() + self.right * offset.x + self.forward * offset.y;
+    const Vector3 centre =
+        visual.MineDetector().WorldPosition() + self.right * setting.Offset().x + self.forward * setting.Offset().y;
     const Vector3 way = Level(target.Transform().WorldPosition() - centre);
-    if (isRect) {
+    if (setting.IsRect()) {
         const float ahead = Dot(self.forward, way);
         return ahead >= 0 && ahead <= Ranged(setting.Rect.Height) &&
                std::abs(Dot(self.right, way)) <= Ranged(setting.Rect.Width) / 2;

@@ -36,6 +36,8 @@ struct MineToolAttackSetting {
     float AttackCooltime = 0;  // s, a pause after each swing
 
     void Authored(Fields& field);
+    bool IsRect() const { return ShapeType == MineAttackShapeType::Rect; }
+    Vector2 Offset() const { return IsRect() ? Rect.Offset : Circle.Offset; }
 };
 
 // How the miner digs, and how ore comes to him and goes from him in a mine.

@@ -1,8 +1,8 @@
 #include "app/GameView.h"
 #include "engine/gl/GameRenderer.h"
 #include "engine/gl/OffScreen.h"
+#include "ingame/PlaceLight.h"
 #include "mine/MineTest.h"
-#include "mine/PlaceLight.h"
 
 class MinePictureTest : public MineTest {
 protected:

@@ -1,4 +1,4 @@
-#include "mine/PlaceLight.h"
+#include "ingame/PlaceLight.h"
 
 #include "engine/graphics/Palette.h"
 

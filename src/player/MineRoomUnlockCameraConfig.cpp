@@ -1,4 +1,4 @@
-#include "mine/MineRoomUnlockCameraConfig.h"
+#include "player/MineRoomUnlockCameraConfig.h"
 
 void MineRoomUnlockCameraConfig::Authored(Fields& field) {
     for (const auto& [name, value, least] : {std::tuple("startDelaySeconds", &startDelaySeconds, 0),
