@@ -29,9 +29,10 @@ static void ReadSize(const std::string& text, Options& options) {
         throw Options::Refused("--size needs two numbers from 64 to 8192, like 540x960, not '" + text + "'");
 }
 
-// The nearest folder above a path that is there already.
+// The nearest folder above a path that is there already, and not hidden from this user.
 static fs::path ExistingPart(fs::path path) {
-    while (!fs::exists(path) && path.has_relative_path()) path = path.parent_path();
+    std::error_code hidden;
+    while (!fs::exists(path, hidden) && path.has_relative_path()) path = path.parent_path();
     return path;
 }
 
@@ -39,7 +40,8 @@ static fs::path PictureIn(const std::string& text) {
     const fs::path file = fs::absolute(text);
     if (file.extension() != ".png")
         throw Options::Refused("--picture needs a file that ends in .png, not '" + text + "'");
-    if (fs::is_directory(file) || !fs::is_directory(file.parent_path()) ||
+    std::error_code hidden;
+    if (fs::is_directory(file, hidden) || !fs::is_directory(file.parent_path(), hidden) ||
         access((fs::exists(file) ? file : file.parent_path()).c_str(), W_OK) != 0)
         throw Options::Refused("--picture can't write " + file.string());
     return file;
