@@ -84,7 +84,7 @@ void InGamePhase::SetUp() {
     });
     for (const OreType ore : {OreType::Bronze, OreType::Silver, OreType::Gold}) {
         MineLayout& mine = *world.GetMineLayout(ore);
-        mine.InitializeRailSystem(*world.GetTargetOreStand(ore));
+        mine.InitializeRailSystem(*Ref(world.GetTargetOreStand(ore)));
         world.FurnitureBases.push_back(&mine.GetOreContainer());
     }
     for (const SaleType place : {SaleType::CashCounter, SaleType::TrainingCenter})
