@@ -5,7 +5,7 @@
 #include "engine/Animate.h"
 #include "engine/Random.h"
 #include "goods/CoinFlight.h"
-#include "shell/ResourceService.h"
+#include "shell/NeedSettings.h"
 
 static const Registered<GoldBeaconVisualController> registered;
 
@@ -40,8 +40,7 @@ void GoldBeaconVisualController::Authored(Fields& field) {
 }
 
 void GoldBeaconVisualController::OnCreate() {
-    config = Service<ResourceService>().Load<GoldBeaconConfig>(configKey);
-    if (!config) throw std::runtime_error(Object().name + ": there is no " + configKey + ".");
+    config = &NeedSettings<GoldBeaconConfig>(Service<ResourceService>(), configKey);
     chunkRenderer->Configure(*config);
     Refresh(storedGold);
 }

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "shell/ResourceService.h"
+#include "shell/NeedSettings.h"
 
 void RockHitSetting::Authored(Fields& field) {
     field("Type", type);
@@ -53,7 +53,5 @@ const RockHitSetting& RockConfig::GetHitSetting(MineToolType type) const {
 }
 
 const RockConfig& GetRockConfig(ResourceService& resources) {
-    const auto* config = resources.Load<RockConfig>("Data/RockConfig.asset");
-    if (!config) throw std::runtime_error("There is no Data/RockConfig.asset.");
-    return *config;
+    return NeedSettings<RockConfig>(resources, "Data/RockConfig.asset");
 }

@@ -6,13 +6,12 @@
 #include "engine/physics/Collider.h"
 #include "goods/OrePhysicsConfig.h"
 #include "ingame/contract/InGameOrder.h"
-#include "shell/ResourceService.h"
+#include "shell/NeedSettings.h"
 
 void RockLoot::Authored(Fields& field) { field("physicsConfig", physicsKey, Required); }
 
 void RockLoot::OnCreate() {
-    physicsConfig = Service<ResourceService>().Load<OrePhysicsConfig>(physicsKey);
-    if (!physicsConfig) throw std::runtime_error(Object().name + ": there is no " + physicsKey + ".");
+    physicsConfig = &NeedSettings<OrePhysicsConfig>(Service<ResourceService>(), physicsKey);
     body = &Object().Need<Body>();
     body->gravityFactor = physicsConfig->gravityScale;
     body->SetEnabled(false);

@@ -5,13 +5,7 @@
 #include "ingame/contract/GuidanceEvents.h"
 #include "ingame/contract/InGameOrder.h"
 #include "save/UserCacheService.h"
-#include "shell/ResourceService.h"
-
-template <class T> static const T& Read(ResourceService& resources, const char* key) {
-    const T* asset = resources.Load<T>(key);
-    if (!asset) throw std::runtime_error(std::string("There is no ") + key + ".");
-    return *asset;
-}
+#include "shell/NeedSettings.h"
 
 InGameConditionBeaconTracker::InGameConditionBeaconTracker(InGameOrder& order, UserCacheService& user,
                                                            ResourceService& resources,
@@ -19,9 +13,9 @@ InGameConditionBeaconTracker::InGameConditionBeaconTracker(InGameOrder& order, U
     : order(order),
       user(user),
       player(player),
-      prices(Read<UnlockBeaconDataGroupSO>(resources, "Data/UnlockBeaconDataGroup.asset")),
-      standalone(Read<ConditionalUnlockDataGroupSO>(resources, "Data/StandAloneUnlockDataGroup.asset")),
-      byLevel(Read<ConditionalUnlockDataGroupSO>(resources, "Data/LevelUnlockDataGroup.asset")) {}
+      prices(NeedSettings<UnlockBeaconDataGroupSO>(resources, "Data/UnlockBeaconDataGroup.asset")),
+      standalone(NeedSettings<ConditionalUnlockDataGroupSO>(resources, "Data/StandAloneUnlockDataGroup.asset")),
+      byLevel(NeedSettings<ConditionalUnlockDataGroupSO>(resources, "Data/LevelUnlockDataGroup.asset")) {}
 
 void InGameConditionBeaconTracker::Initialize(OrderedMap<UnlockBeacon, Ref<UnlockBeaconBase>> allPads) {
     Clear();

@@ -26,6 +26,7 @@
 #include "screens/GuideJoystickUIPresenter.h"
 #include "screens/JoystickUIPresenter.h"
 #include "shell/EffectService.h"
+#include "shell/NeedSettings.h"
 #include "shell/SoundService.h"
 #include "shell/UIService.h"
 #include "shop/CraftMakingStand.h"
@@ -260,12 +261,12 @@ void CommandExecutor::UnlockMineRoom(const UnlockMineRoomCommand& command) {
     if (!mine->UnlockRoom(command.room)) return;
     MineRoom* room = mine->GetRoom(command.room);
     playgrounds.Sleep();
-    camera->PlayMineRoomUnlock(
-        {.focusPoint = room->EntranceDoor() ? &room->EntranceDoor()->Object() : nullptr,
-         .camPoint = room->CamPoint(),
-         .config = *parts.resources.Load<MineRoomUnlockCameraConfig>(ResourceKey::DATA_MINEROOMUNLOCKCAMERACONFIG),
-         .onZoomOutReady = [room] { room->OnUnlockReveal(); },
-         .onComplete = [this] { parts.order.WakeActivePlayable(); }});
+    camera->PlayMineRoomUnlock({.focusPoint = room->EntranceDoor() ? &room->EntranceDoor()->Object() : nullptr,
+                                .camPoint = room->CamPoint(),
+                                .config = NeedSettings<MineRoomUnlockCameraConfig>(
+                                    parts.resources, ResourceKey::DATA_MINEROOMUNLOCKCAMERACONFIG),
+                                .onZoomOutReady = [room] { room->OnUnlockReveal(); },
+                                .onComplete = [this] { parts.order.WakeActivePlayable(); }});
     PlayMineOpenSound();
     PlayCreateObjectSound(0.5f);
 }

@@ -15,7 +15,7 @@
 #include "screens/JoystickUIPresenter.h"
 #include "shell/EffectService.h"
 #include "shell/HapticService.h"
-#include "shell/ResourceService.h"
+#include "shell/NeedSettings.h"
 #include "shell/SoundService.h"
 #include "shell/UIService.h"
 #include "shop/OreStand.h"
@@ -26,7 +26,7 @@ static constexpr float mineFocusChangeCooldown = 2;  // s of real time
 
 static OnboardingManager::Tracks OnboardingTracks(ResourceService& resources) {
     OnboardingManager::Tracks tracks;
-    for (const std::string& key : resources.Load<OnboardingStepDataGroupSO>(onboardingSteps)->subStepTracks)
+    for (const std::string& key : NeedSettings<OnboardingStepDataGroupSO>(resources, onboardingSteps).subStepTracks)
         if (const auto* track = resources.Load<OnboardingSubStepDataSO>(key + ".asset")) tracks.push_back(track);
     return tracks;
 }
@@ -44,7 +44,7 @@ InGamePhase::InGamePhase(PhaseStateMachine& machine)
             .haptics = machine.Get<HapticService>(),
             .world = world},
       player(parts.user, parts.design),
-      onboarding(*this, parts.user, *parts.resources.Load<OnboardingStepDataGroupSO>(onboardingSteps),
+      onboarding(*this, parts.user, NeedSettings<OnboardingStepDataGroupSO>(parts.resources, onboardingSteps),
                  OnboardingTracks(parts.resources), player),
       guideFocus(*this, *Ref(parts.resources.Get<GuideFocusRuntimeController>(guideFocusObject))),
       camera(parts.resources.Get<CameraFollow>("MainCamera")),

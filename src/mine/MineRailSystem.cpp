@@ -11,6 +11,7 @@
 #include "ingame/contract/MineEvents.h"
 #include "mine/MineLayout.h"
 #include "mine/MineRail.h"
+#include "shell/NeedSettings.h"
 #include "shell/SoundService.h"
 #include "shop/OreStand.h"
 
@@ -27,7 +28,7 @@ void MineRailSystem::Initialize(InGameOrder& inGameOrder, OreStand& stand, Place
     order = &inGameOrder;
     linkedStand = stand;
     layout = &mineLayout;
-    config = Service<ResourceService>().Load<MineRailConfig>(ResourceKey::PLAYER_CONFIG_MINERAILCONFIG);
+    config = &NeedSettings<MineRailConfig>(Service<ResourceService>(), ResourceKey::PLAYER_CONFIG_MINERAILCONFIG);
     KillMove();
     containerRoomNo = 1;
     oreContainer->ApplyRailConfig(*config);

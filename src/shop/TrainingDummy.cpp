@@ -16,6 +16,7 @@
 #include "ingame/contract/InGameOrder.h"
 #include "ingame/contract/TownEvents.h"
 #include "shell/EffectService.h"
+#include "shell/NeedSettings.h"
 #include "shell/SoundService.h"
 #include "shop/CustomerEntity.h"
 
@@ -100,7 +101,7 @@ void TrainingDummy::Authored(Fields& field) {
 
 void TrainingDummy::Initialize(InGameOrder& inGameOrder, PlaceType place) {
     FurnitureBase::Initialize(inGameOrder, place);
-    config = Service<ResourceService>().Load<TrainingDummyConfig>("Data/TrainingDummyConfig.asset");
+    config = &NeedSettings<TrainingDummyConfig>(Service<ResourceService>(), "Data/TrainingDummyConfig.asset");
     hpView = &Object().Need<TrainingDummyHpView>();
     progressView = &Object().Need<TrainingDummyProgressView>();
     upgradeView = &Object().Need<UpgradeView>();
