@@ -167,7 +167,6 @@ void CraftMakingStand::Making::Enter() {
     makingTime = stand.MakingTime();
     // Whoever goes on with somebody's work does not do all of it again.
     const float done = Ratio();
-    isHot = done >= ConstantValue::CRAFT_HOT_METAL_RATIO;
     hasDeformed1 = done >= 0.15f;
     hasDeformed2 = done >= 0.35f;
     stand.progressView->FadeIn(false);
@@ -181,7 +180,7 @@ void CraftMakingStand::Making::Update(float deltaTime) {
     stand.progressView->SetRatio(done);
     if (done >= ConstantValue::CRAFT_DEFORM_STAGE1_RATIO && !std::exchange(hasDeformed1, true)) stand.DeformOre(0.8f);
     if (done >= ConstantValue::CRAFT_DEFORM_STAGE2_RATIO && !std::exchange(hasDeformed2, true)) stand.DeformOre(0.4f);
-    if (done >= ConstantValue::CRAFT_HOT_METAL_RATIO && !std::exchange(isHot, true)) stand.HeatOre();
+    if (done >= ConstantValue::CRAFT_HOT_METAL_RATIO && !stand.isHotMetal) stand.HeatOre();
     stand.Breathe(deltaTime);
     if (done < 1) return;
     timer = 0;
@@ -203,7 +202,6 @@ void CraftMakingStand::DeformOre(float height) {
 
 void CraftMakingStand::HeatOre() {
     oreMotion.Stop();
-    cachedOreType = consumeOre->Type();
     consumeOre->Object().SetScale({1, 1, 1});
     consumeOre->SetVisible(false);
     isHotMetal = true;
@@ -216,7 +214,7 @@ void CraftMakingStand::FinishProduct() {
     if (!product) return;  // tried again when the time has passed once more
     product->Object().SetRotation({});
     product->Object().SetScale({1, 1, 1});
-    product->Initialize(Order(), productType, cachedOreType);
+    product->Initialize(Order(), productType, consumeOre->Type());
     isPrepared = isHotMetal = false;
     strike.Stop();
     strike = Run(Strike());

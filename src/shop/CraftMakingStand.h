@@ -62,7 +62,6 @@ private:
         CraftMakingStand& stand;
         float timer = 0;  // s; kept when the maker leaves
         float makingTime = 0;
-        bool isHot = false;
         bool hasDeformed1 = false;
         bool hasDeformed2 = false;
     };
@@ -101,9 +100,8 @@ private:
 
     Ref<Ore> consumeOre;  // on the anvil
     Running oreMotion;
-    OreType cachedOreType = OreType::None;  // of the hot metal that it has become
-    bool isPrepared = false;                // the ore has been laid down
-    bool isHotMetal = false;
+    bool isPrepared = false;  // the ore has been laid down
+    bool isHotMetal = false;  // and glows
     bool hasMarkedProductBlock = false;
 
     Running strike;

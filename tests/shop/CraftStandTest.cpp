@@ -59,6 +59,20 @@ TEST_F(CraftStandTest, WhoeverComesNextGoesOnWithTheWork) {
     EXPECT_EQ(forge.OutputStand().Count(), 1);
 }
 
+TEST_F(CraftStandTest, AQuickerSmithMakesTheSameWeaponOutOfTheSameOre) {
+    forge.MaterialStand().TryTake(MakeOre(OreType::Silver), nullptr);
+    Watch(forge, 1);
+    forge.TrySetup(smith);
+    Watch(forge, 0.7f);
+    forge.Unlink(smith);
+    smith.rate = 0.7f;  // so with the time that has passed he is done at once
+    forge.TrySetup(smith);
+    Watch(forge, 1);
+    const auto* weapon = dynamic_cast<Product*>(forge.OutputStand().Give(ObjectAll(), nullptr));
+    ASSERT_TRUE(weapon);
+    EXPECT_EQ(weapon->Material(), OreType::Silver);
+}
+
 TEST_F(CraftStandTest, AQuickSmithNeedsNoTime) {
     smith.rate = 1;
     forge.MaterialStand().TryTake(MakeOre(OreType::Bronze), nullptr);
