@@ -61,7 +61,6 @@ void CashCounter::CleanUp() {
     productMotion.Stop();
     if (product) product->Release();
     product = {};
-    checkoutCustomer = {};
     cashier = nullptr;
     HideWork();
     FurnitureBase::CleanUp();
@@ -110,12 +109,14 @@ void CashCounter::Unlink(ICashier& oldCashier) {
 // ---- how
 
 void CashCounter::Tick(float deltaTime) {
-    if (!IsCheckoutInProgress()) return ServeNext();
+    CustomerEntity* first = line->Peek();
+    if (!first || !first->IsArrived()) return;
+    if (!IsCheckoutInProgress()) return TryServe(*first);
     if (!cashier) return;
     checkoutTimer += deltaTime;
     progressView->SetRatio(Progress());
     PlaySounds(deltaTime);
-    if (checkoutTimer >= cashier->CheckoutDuration()) CompleteCheckout();
+    if (checkoutTimer >= cashier->CheckoutDuration()) CompleteCheckout(*first);
 }
 
 float CashCounter::Progress() const {
@@ -123,20 +124,17 @@ float CashCounter::Progress() const {
     return duration > 0 ? std::clamp(checkoutTimer / duration, 0.0f, 1.0f) : 1;
 }
 
-// Once he stands here, and there is room for him where he goes next.
-void CashCounter::ServeNext() {
-    CustomerEntity* first = line->Peek();
-    if (!first || !first->IsArrived()) return;
+// Only if there is room for him where he goes next.
+void CashCounter::TryServe(CustomerEntity& customer) {
     const TrainingCenter* center = Order().GetTrainingCenter();
     const bool isBusy = center && center->IsFull();
-    first->SetDummyBusyNoti(isBusy && cashier);
-    if (cashier && !isBusy) BeginCheckout(*first);
+    customer.SetDummyBusyNoti(isBusy && cashier);
+    if (cashier && !isBusy) BeginCheckout(customer);
 }
 
 void CashCounter::BeginCheckout(CustomerEntity& customer) {
     MergeProduct* handed = customer.Checkout();
     if (!handed) return;
-    checkoutCustomer = customer;
     product = handed;
     checkoutTimer = soundTimer = 0;
     nextSound = 0;
@@ -149,18 +147,13 @@ void CashCounter::BeginCheckout(CustomerEntity& customer) {
     Order().SendInGameEvent(GlobalEvent(GlobalEventType::Checkout, 1));
 }
 
-void CashCounter::CompleteCheckout() {
+void CashCounter::CompleteCheckout(CustomerEntity& customer) {
     productMotion.Stop();
-    const Ref<CustomerEntity> customer = std::exchange(checkoutCustomer, {});
     MergeProduct& done = *std::exchange(product, {});
     HideWork();
     Service<SoundService>().PlaySoundEffect(checkoutCompleteSound.ToParam(&Object()));
     line->Dequeue();
-    if (customer) {
-        customer->CheckoutComplete(done);
-    } else {
-        done.Release();
-    }
+    customer.CheckoutComplete(done);
     Order().NotifyWorldStateChanged();
     if (cashier) cashier->CheckoutFinished(*this);
     Order().SendInGameEvent(GlobalEvent(GlobalEventType::CheckoutComplete, 1));

@@ -49,9 +49,9 @@ private:
     };
     void OnStay(Collider& other);
     void OnExit(Collider& other);
-    void ServeNext();
+    void TryServe(CustomerEntity& customer);
     void BeginCheckout(CustomerEntity& customer);
-    void CompleteCheckout();
+    void CompleteCheckout(CustomerEntity& customer);
     void ShowWork();
     void HideWork();
     void PlaySounds(float deltaTime);
@@ -71,8 +71,7 @@ private:
     Subscription leaving;
 
     ICashier* cashier = nullptr;
-    Ref<CustomerEntity> checkoutCustomer;
-    Ref<MergeProduct> product;  // on the counter
+    Ref<MergeProduct> product;  // on the counter, of the first in the line
     Running productMotion;
     PlayingEffect sparkle;
     float checkoutTimer = 0;  // s

@@ -95,7 +95,7 @@ void CustomerEntity::PlaceImmediately(Vector3 place, Vector3 rotation) {
 
 void CustomerEntity::LookAt(Vector3 place) { legs->LookAt(place); }
 
-bool CustomerEntity::IsArrived() const { return !legs->IsOnHisWay(); }
+bool CustomerEntity::IsArrived() const { return legs->IsEnabled() && !legs->IsOnHisWay(); }
 
 void CustomerEntity::Tick(float deltaTime) {
     switch (state) {

@@ -59,7 +59,7 @@ public:
     void MoveTo(Vector3 place);
     void PlaceImmediately(Vector3 place, Vector3 rotation);
     void LookAt(Vector3 place);  // once he stands
-    bool IsArrived() const;
+    bool IsArrived() const;      // and he is not paused, so he can be sent on
 
     // Shelves that he stands at offer what they have.
     void InteractionEnter(IObjectHolder&) override {}

@@ -41,10 +41,6 @@ void CustomerLine::Dequeue() {
     WalkAll();
 }
 
-void CustomerLine::Remove(CustomerEntity& customer) {
-    if (std::erase_if(queue, [&](const auto& one) { return one.Get() == &customer; })) WalkAll();
-}
-
 void CustomerLine::WalkAll() {
     for (std::size_t i = 0; i < queue.size(); ++i) {
         queue[i]->MoveTo(points[i]->WorldPosition());

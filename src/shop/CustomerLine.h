@@ -15,7 +15,6 @@ public:
 
     CustomerEntity* Peek() const;  // the first one
     void Dequeue();                // he goes, and all others move up
-    void Remove(CustomerEntity& customer);
     void PlaceAll();
     void Clear() { queue.clear(); }
 

@@ -130,6 +130,21 @@ TEST_F(CustomerTest, WhileTheShopIsStoppedEverybodyStandsStill) {
     EXPECT_NE(customer.WorldPosition(), place);
 }
 
+TEST_F(CustomerTest, WhileTheShopIsStoppedNobodyIsServed) {
+    counter.Unlink(cashier);
+    wanted = 1;
+    Fill(1);
+    customers.Start();
+    Live(25);
+    customers.Stop();
+    counter.TrySetup(cashier);
+    Live(5);
+    EXPECT_EQ(cashier.finished, 0);
+    customers.Start();
+    Live(5);
+    EXPECT_EQ(cashier.finished, 1);
+}
+
 TEST_F(CustomerTest, TheFirstOfTheLineWaitsUntilThereIsRoomInTheYardAndSaysSo) {
     dummy.ApplyState(0);
     wanted = 1;
