@@ -6,38 +6,46 @@ static const Registered<CustomerOrderView> registeredOrder;
 static const Registered<CustomerEmotionView> registeredEmotion;
 static const Registered<CustomerThinkingView> registeredThinking;
 
-static void SetScale(Widget& widget, float scale) {
-    widget.scale = scale;
-    widget.opacity = scale > 0;
+void HeadView::Authored(Fields& field) {
+    field("canvas", canvas, Required);
+    field("showDuration", showDuration);
+    field("hideDuration", hideDuration);
+    field("showDelay", showDelay);
 }
 
-void HeadView::Grow(Widget& widget, float scale, float seconds, float delay, Ease ease) {
+void HeadView::SetScale(float scale) {
+    Growing().scale = scale;
+    Growing().opacity = scale > 0;
+}
+
+void HeadView::Grow(float scale, float seconds, float delay, Ease ease) {
     growing.Stop();
     if (seconds > 0 && Object().IsActive()) {
-        growing = Run(GrowTo(widget, scale, seconds, delay, ease));
+        growing = Run(GrowTo(scale, seconds, delay, ease));
     } else {
-        SetScale(widget, scale);
+        SetScale(scale);
     }
 }
 
-Task<> HeadView::GrowTo(Ref<Widget> widget, float scale, float seconds, float delay, Ease ease) {
+Task<> HeadView::GrowTo(float scale, float seconds, float delay, Ease ease) {
     co_await Seconds(delay);
-    const float start = widget->scale;
-    co_await Animate(seconds, ease, Clock::Game,
-                     [&](float share) { SetScale(*widget, start + (scale - start) * share); });
+    const float start = Growing().scale;
+    co_await Animate(seconds, ease, Clock::Game, [&](float share) { SetScale(start + (scale - start) * share); });
 }
 
 void CustomerOrderView::Authored(Fields& field) {
-    field("canvas", canvas, Required);
+    HeadView::Authored(field);
     field("anchor", anchor, Required);
     field("fillImage", fillImage, Required);
     field("icon", icon, Required);
     field("quantityText", quantityText, Required);
     field("fullColor", fullColor);
     field("emptyColor", emptyColor);
-    field("showDuration", showDuration);
-    field("hideDuration", hideDuration);
-    field("showDelay", showDelay);
+}
+
+void CustomerOrderView::OnEnable() {
+    HeadView::OnEnable();
+    quantityText->Object().SetActive(false);
 }
 
 void CustomerOrderView::Show() {
@@ -46,20 +54,20 @@ void CustomerOrderView::Show() {
 }
 
 Task<> CustomerOrderView::Come() {
-    Grow(*anchor, 1, showDuration, showDelay);
+    Grow(1, showDuration, showDelay);
     co_await Seconds(showDelay + showDuration);
     quantityText->Object().SetActive(true);
 }
 
 void CustomerOrderView::Hide() {
     coming.Stop();
-    Grow(*anchor, 0, hideDuration);
+    Grow(0, hideDuration);
     quantityText->Object().SetActive(false);
 }
 
 void CustomerOrderView::ShowQuantityOnly() {
     coming.Stop();
-    Grow(*anchor, 0, hideDuration);
+    Grow(0, hideDuration);
     quantityText->Object().SetActive(true);
 }
 
@@ -74,12 +82,9 @@ void CustomerOrderView::SetRatio(float ratio) {
 }
 
 void CustomerEmotionView::Authored(Fields& field) {
-    field("canvas", canvas, Required);
+    HeadView::Authored(field);
     field("happyIcon", happyIcon, Required);
     field("angryIcon", angryIcon, Required);
-    field("showDuration", showDuration);
-    field("hideDuration", hideDuration);
-    field("showDelay", showDelay);
     field("hideDelay", hideDelay);
 }
 
@@ -91,7 +96,7 @@ void CustomerEmotionView::ShowIcon(bool isHappy) {
 
 void CustomerEmotionView::ShowAngry() {
     ShowIcon(false);
-    Grow(*canvas, 1, showDuration, showDelay);
+    Grow(1, showDuration, showDelay);
 }
 
 void CustomerEmotionView::ShowThenHide(bool isHappy) {
@@ -100,14 +105,7 @@ void CustomerEmotionView::ShowThenHide(bool isHappy) {
 }
 
 Task<> CustomerEmotionView::ComeAndGo() {
-    Grow(*canvas, 1, showDuration, showDelay);
+    Grow(1, showDuration, showDelay);
     co_await Seconds(showDelay + showDuration + hideDelay);
-    Grow(*canvas, 0, hideDuration);
-}
-
-void CustomerThinkingView::Authored(Fields& field) {
-    field("canvas", canvas, Required);
-    field("icon", icon);
-    field("showDuration", showDuration);
-    field("hideDuration", hideDuration);
+    Grow(0, hideDuration);
 }

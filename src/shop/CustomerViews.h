@@ -4,13 +4,25 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Widget.h"
 
-// Something over a head that grows when it is wanted and shrinks away.
+// Something over a head that grows when it is wanted and shrinks away. At first, nothing of it can be seen.
 class HeadView : public Component {
+public:
+    void Authored(Fields& field) override;
+    void OnEnable() override { SetScale(0); }
+
 protected:
-    void Grow(Widget& widget, float scale, float seconds, float delay = 0, Ease ease = OutQuad);
+    virtual Widget& Growing() const { return *canvas; }  // the part that does
+    void Grow(float scale, float seconds, float delay = 0, Ease ease = OutQuad);
+
+    float showDuration = 0.2f;   // s
+    float hideDuration = 0.15f;  // s
+    float showDelay = 0;         // s
 
 private:
-    Task<> GrowTo(Ref<Widget> widget, float scale, float seconds, float delay, Ease ease);
+    Task<> GrowTo(float scale, float seconds, float delay, Ease ease);
+    void SetScale(float scale);
+
+    Ref<Widget> canvas;
     Running growing;
 };
 
@@ -18,6 +30,7 @@ private:
 class CustomerOrderView final : public HeadView {
 public:
     void Authored(Fields& field) override;
+    void OnEnable() override;
 
     void Show();
     void Hide();
@@ -28,15 +41,14 @@ public:
     void SetRatio(float ratio);
 
 private:
+    Widget& Growing() const override { return *anchor; }  // all but the number
     Task<> Come();
 
-    Ref<Widget> canvas;
     Ref<Widget> anchor;
     Ref<Image> fillImage;
     Ref<Image> icon;
     Ref<Label> quantityText;
     std::string fullColor, emptyColor;
-    float showDuration = 0.2f, hideDuration = 0.15f, showDelay = 0.2f;  // s
     Running coming;
 };
 
@@ -47,30 +59,22 @@ public:
     void Happy() { ShowThenHide(true); }
     void Angry() { ShowThenHide(false); }
     void ShowAngry();  // until it is hidden
-    void Hide() { Grow(*canvas, 0, 0); }
+    void Hide() { Grow(0, 0); }
 
 private:
     void ShowThenHide(bool isHappy);
     Task<> ComeAndGo();
     void ShowIcon(bool isHappy);
 
-    Ref<Widget> canvas;
     Ref<SceneObject> happyIcon;
     Ref<SceneObject> angryIcon;
-    float showDuration = 0.2f, hideDuration = 0.15f, showDelay = 0.1f, hideDelay = 1.2f;  // s
+    float hideDelay = 1.2f;  // s
     Running passing;
 };
 
 // He waits for something that is not there yet.
 class CustomerThinkingView final : public HeadView {
 public:
-    void Authored(Fields& field) override;
-
-    void Show() { Grow(*canvas, 1, showDuration); }
-    void Hide() { Grow(*canvas, 0, hideDuration); }
-
-private:
-    Ref<Widget> canvas;
-    Ref<Image> icon;
-    float showDuration = 0.2f, hideDuration = 0.15f;  // s
+    void Show() { Grow(1, showDuration); }
+    void Hide() { Grow(0, hideDuration); }
 };

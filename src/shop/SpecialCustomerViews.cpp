@@ -9,13 +9,10 @@ static const Registered<SpecialCustomerSpeechBubbleView> registeredSpeechBubble;
 static const Registered<SpecialCustomerVipView> registeredVip;
 
 void SpecialCustomerOrderView::Authored(Fields& field) {
-    field("canvas", canvas, Required);
+    HeadView::Authored(field);
     field("slots", slots, Required);
     field("remainTimeText", remainTimeText, Required);
     field("button", button, Required);
-    field("showDuration", showDuration);
-    field("hideDuration", hideDuration);
-    field("showDelay", showDelay);
 }
 
 void SpecialCustomerOrderView::Slot::Authored(Fields& field) {
@@ -36,10 +33,8 @@ void SpecialCustomerOrderView::SetSlots(std::span<const BigBuyerOrderSlotInfo> i
 void SpecialCustomerOrderView::SetRemainTime(float seconds) { remainTimeText->Show(CountdownText(seconds)); }
 
 void SpecialCustomerSpeechBubbleView::Authored(Fields& field) {
-    field("canvas", canvas, Required);
+    HeadView::Authored(field);
     field("textMessage", textMessage, Required);
-    field("showDuration", showDuration);
-    field("hideDuration", hideDuration);
     field("typingCharPerSecond", typingCharPerSecond);
 }
 
@@ -48,7 +43,7 @@ void SpecialCustomerSpeechBubbleView::Say(const std::string& key, bool useTyping
     textMessage->ShowKey(key);
     textMessage->shownLetters = -1;
     if (useTyping && typingCharPerSecond > 0) typing = Run(Type());
-    Grow(*canvas, 1, showDuration, 0, OutBack);
+    Grow(1, showDuration, 0, OutBack);
 }
 
 Task<> SpecialCustomerSpeechBubbleView::Type() {
@@ -59,22 +54,20 @@ Task<> SpecialCustomerSpeechBubbleView::Type() {
 }
 
 void SpecialCustomerVipView::Authored(Fields& field) {
-    field("canvas", canvas, Required);
+    HeadView::Authored(field);
     field("box", box, Required);
-    field("showDuration", showDuration);
-    field("hideDuration", hideDuration);
     field("loopScale", loopScale);
     field("loopDuration", loopDuration);
 }
 
 void SpecialCustomerVipView::Show() {
-    Grow(*canvas, 1, showDuration, 0, OutBack);
+    Grow(1, showDuration, 0, OutBack);
     beating.Stop();
     beating = Run(Beat());
 }
 
 void SpecialCustomerVipView::Hide() {
-    Grow(*canvas, 0, hideDuration, 0, InBack);
+    Grow(0, hideDuration, 0, InBack);
     beating.Stop();
 }
 
