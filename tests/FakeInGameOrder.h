@@ -72,7 +72,7 @@ public:
     }
     int GetCurrentCustomerCapacity() override { return {}; }
     bool UseDefaultCustomerCapacity() override { return {}; }
-    void ReportSale(SaleType, int, bool) override {}
+    void ReportSale(SaleType, int) override {}
     void GiveGoldToPlayer(int, std::function<void()>) override {}
     void GiveExpToPlayer(int) override {}
     void ShowPlayerMineToolTemporarily(MineToolType) override {}

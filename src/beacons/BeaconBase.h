@@ -9,8 +9,6 @@ class BeaconBase : public Component {
 public:
     virtual void Initialize(InGameOrder& inGameOrder) { order = &inGameOrder; }
     virtual void Tick(float /*deltaTime*/) {}
-    virtual void LateTick(float /*deltaTime*/) {}
-    virtual void FixedTick(float /*deltaTime*/) {}
     virtual void CleanUp() { order = nullptr; }
     virtual void ApplyState(int state) = 0;
 

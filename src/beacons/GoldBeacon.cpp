@@ -31,14 +31,14 @@ void GoldBeacon::OnCreate() { visual->Refresh(storedGold); }
 void GoldBeacon::Tick(float deltaTime) {
     if (!autoFillEnabled) return;
     autoFillTimer += deltaTime;
-    for (; autoFillTimer >= autoFillInterval; autoFillTimer -= autoFillInterval) AddGold(autoFillAmount, true);
+    for (; autoFillTimer >= autoFillInterval; autoFillTimer -= autoFillInterval) AddGold(autoFillAmount);
 }
 
-void GoldBeacon::AddGold(int amount, bool animated) {
+void GoldBeacon::AddGold(int amount) {
     if (amount <= 0) return;
     storedGold = AddSaturated(storedGold, amount);
     if (order) order->NotifyWorldStateChanged();
-    visual->PlayAdd(storedGold, animated);
+    visual->PlayAdd(storedGold);
 }
 
 void GoldBeacon::RestoreGoldSnapshot(int gold) {
@@ -62,6 +62,6 @@ void GoldBeacon::GiveGold(IBeaconInteractor& player) {
                               {.message = "+<sprite=\"coin\" index=0>" + std::to_string(given), .duration = 0.8f});
         Service<SoundService>().PlaySoundEffect(giveSoundEffect.ToParam());
     };
-    visual->PlayGive(player.Transform(), storedGold, tell);
+    visual->PlayGive(player.Transform(), tell);
     order->SendInGameEvent(GlobalEvent(GlobalEventType::TakeCoin, given));
 }

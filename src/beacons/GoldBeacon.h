@@ -5,7 +5,6 @@
 
 class GoldBeaconVisualController;
 class IBeaconInteractor;
-enum class PlaceType;
 
 // Where the money lies that customers have paid, until the miner comes for it. He has it at once; the coins that fly to
 // him are only to be looked at.
@@ -16,13 +15,9 @@ public:
     void ApplyState(int) override {}
     void Tick(float deltaTime) override;
 
-    void SetPlace(PlaceType place) { beaconPlaceType = place; }  // that of the facility it belongs to
-    PlaceType BeaconPlaceType() const { return beaconPlaceType; }
-
-    void AddGold(int amount, bool animated);
+    void AddGold(int amount);
     void GiveGold(IBeaconInteractor& player);
     int StoredGold() const { return storedGold; }
-    int CaptureGoldSnapshot() const { return storedGold; }
     void RestoreGoldSnapshot(int gold);
 
     void OnTouchEnter(Collider& other) override;
@@ -34,7 +29,6 @@ private:
     float autoFillInterval = 1;  // s
     SoundEffectData giveSoundEffect;
 
-    PlaceType beaconPlaceType{};
     int storedGold = 0;
     float autoFillTimer = 0;  // s
 };

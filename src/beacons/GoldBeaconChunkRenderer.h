@@ -11,8 +11,6 @@ public:
     void SetVisibleVoxelCount(int count);
     int VisibleVoxelCount() const { return visibleVoxelCount; }
 
-    Vector3 GetVoxelWorldCenter(int slotIndex) const { return Object().World().Point(config->LocalCenter(slotIndex)); }
-
 private:
     void Rebuild(int chunk);
     int VoxelsPerChunk() const { return config->VoxelsPerLayer() * config->chunkLayerCount; }

@@ -66,10 +66,10 @@ static std::vector<int> Spread(int first, int end, int count) {
     return slots;
 }
 
-void GoldBeaconVisualController::PlayAdd(int storedGoldAfter, bool animated) {
+void GoldBeaconVisualController::PlayAdd(int storedGoldAfter) {
     const int before = storedGold;
     Refresh(storedGoldAfter);
-    if (!animated || !Object().IsActive()) return;
+    if (!Object().IsActive()) return;
     const int end = chunkRenderer->VisibleVoxelCount();
     const int first = config->VisibleVoxels(before);
     const int count = std::min(end - first, FreeCoins());
@@ -97,13 +97,12 @@ Task<> GoldBeaconVisualController::Land(int slot, int voxelsAfter, float delay) 
     chunkRenderer->SetVisibleVoxelCount(std::max(chunkRenderer->VisibleVoxelCount(), voxelsAfter));
 }
 
-void GoldBeaconVisualController::PlayGive(SceneObject& target, int storedGoldAfter, std::function<void()> onComplete) {
-    const int before = config ? config->VisibleVoxels(storedGold) : 0;
-    Refresh(storedGoldAfter);
-    const int left = chunkRenderer->VisibleVoxelCount();
-    const int count = std::min(before - left, FreeCoins());
-    if (count <= 0 || !Object().IsActive()) return onComplete();
-    Run(Give(Spread(left, before, count), target, std::move(onComplete)));
+void GoldBeaconVisualController::PlayGive(SceneObject& target, std::function<void()> onComplete) {
+    const int before = config->VisibleVoxels(storedGold);
+    Refresh(0);
+    const int count = std::min(before, FreeCoins());
+    if (count <= 0) return onComplete();
+    Run(Give(Spread(0, before, count), target, std::move(onComplete)));
 }
 
 Task<> GoldBeaconVisualController::Give(std::vector<int> slots, Ref<SceneObject> target,

@@ -11,8 +11,8 @@ public:
     void OnCreate() override;
 
     void Refresh(int gold);  // at once
-    void PlayAdd(int storedGoldAfter, bool animated);
-    void PlayGive(SceneObject& target, int storedGoldAfter, std::function<void()> onComplete);
+    void PlayAdd(int storedGoldAfter);
+    void PlayGive(SceneObject& target, std::function<void()> onComplete);  // all of it
 
 private:
     class BorrowedCoin;

@@ -1,7 +1,5 @@
 #include "goods/ForgedGood.h"
 
-#include "data/ConstantValue.h"
-#include "data/DesignData.h"
 #include "data/WeaponUpgradeData.h"
 #include "goods/ProductVisual.h"
 #include "save/UserCacheService.h"
@@ -14,13 +12,10 @@ void ForgedGood::Forge(ProductType newProductType, OreType newOreType, std::int6
     productType = newProductType;
     oreType = newOreType;
 
-    auto& resources = Service<ResourceService>();
-    const int step = Service<UserCacheService>().GetEquipmentStep(productType);
-    const WeaponUpgradeData* upgrade =
-        Service<ResourceService>().TryGetWeaponUpgradeData(ConstantValue::EquipID(productType), step);
+    const WeaponUpgradeData* upgrade = Service<UserCacheService>().GetWeaponUpgradeData(productType);
     if (!upgrade) return;
-    visual = resources.Get<ProductVisual>("Weapons/" + ToText(productType) + std::to_string(upgrade->Level) + ".prefab",
-                                          Object(), Vector3{});
+    const std::string key = "Weapons/" + ToText(productType) + std::to_string(upgrade->Level) + ".prefab";
+    visual = Service<ResourceService>().Get<ProductVisual>(key, Object(), Vector3{});
     if (!visual) return;
     visual->Object().SetRotation({});
     visual->Initialize(oreType);

@@ -3,8 +3,6 @@
 #include "goods/Ore.h"
 #include "goods/Product.h"
 
-bool ObjectOre::IsSatisfied(const IObject& object) const { return dynamic_cast<const Ore*>(&object); }
-
 bool ObjectOnlyProduct::IsSatisfied(const IObject& object) const { return dynamic_cast<const Product*>(&object); }
 
 bool ObjectOnlyMaterial::IsSatisfied(const IObject& object) const {

@@ -7,10 +7,6 @@ struct ObjectAll final : IObjectProperty {
     bool IsSatisfied(const IObject&) const override { return true; }
 };
 
-struct ObjectOre final : IObjectProperty {
-    bool IsSatisfied(const IObject& object) const override;
-};
-
 struct ObjectOnlyProduct final : IObjectProperty {
     bool IsSatisfied(const IObject& object) const override;
 };

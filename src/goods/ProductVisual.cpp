@@ -17,7 +17,7 @@ void ProductVisual::Initialize(OreType oreType) {
     const Material* line = IsSpecial(oreType) ? resources.GetMaterial(metal + "_Outline_Fill.mat") : nullptr;
     visual.SetInk(line ? line->line : "");
     growth.Stop();
-    Object().SetScale(Service<ResourceService>().GetCustomerConfig()->defaultScale);
+    Object().SetScale(resources.GetCustomerConfig()->defaultScale);
 }
 
 void ProductVisual::SetMergeScale(int mergeLevel) {

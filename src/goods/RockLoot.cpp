@@ -32,7 +32,7 @@ void RockLoot::Retire() {
     look = nullptr;
     state = State::None;
     body->SetEnabled(false);
-    EnablePickupTrigger(false);
+    SetMineInteractionEnabled(false);
 }
 
 void RockLoot::Drop(Vector3 spawnPosition, Vector3 impulse) {
@@ -66,14 +66,14 @@ void RockLoot::ToIdle() {
     RequireLook("Idle");
     if (state == State::Dropped) RaiseDroppedExit();
     Settle(State::Idle);
-    EnablePickupTrigger(false);
+    SetMineInteractionEnabled(false);
     look->SetRotation({});
 }
 
 void RockLoot::ToDropped() {
     RequireLook("Dropped");
     Settle(State::Dropped);
-    EnablePickupTrigger(true);
+    SetMineInteractionEnabled(true);
     // It came to lie anyhow; from now on only its look is turned, so that it bobs straight up.
     look->SetRotation(Object().Rotation());
     Object().SetRotation({});
@@ -109,7 +109,7 @@ void RockLoot::Bob(float deltaTime) {
     look->SetPosition({0, Config().droppedFloatAmplitude * share, 0});
 }
 
-void RockLoot::EnablePickupTrigger(bool enable) {
+void RockLoot::SetMineInteractionEnabled(bool enable) {
     if (pickUpTrigger->IsEnabled() != enable) pickUpTrigger->SetEnabled(enable);
 }
 

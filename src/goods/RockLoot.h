@@ -30,8 +30,7 @@ public:
     bool CanPickUp() const { return state == State::Dropped; }
 
     // Whether the miner's hands and feet can find it, as long as it lies there.
-    void SetMineInteractionEnabled(bool enable) { EnablePickupTrigger(enable); }
-    void EnablePickupTrigger(bool enable);
+    void SetMineInteractionEnabled(bool enable);
 
 protected:
     enum class State { None, Idle, Falling, Dropped, Kicked };

@@ -47,16 +47,6 @@ void BrannicManager::Tick(float deltaTime) {
     RemoveQueued(Minerals, RemovedMinerals);
 }
 
-void BrannicManager::LateTick(float deltaTime) {
-    TickActive(FurnitureBases, &FurnitureBase::LateTick, deltaTime);
-    TickActive(BeaconBases, &BeaconBase::LateTick, deltaTime);
-}
-
-void BrannicManager::FixedTick(float deltaTime) {
-    TickActive(FurnitureBases, &FurnitureBase::FixedTick, deltaTime);
-    TickActive(BeaconBases, &BeaconBase::FixedTick, deltaTime);
-}
-
 void BrannicManager::CleanUp(ResourceService& resources) {
     if (Player) Player->ReleaseSceneActor();
     for (const auto& mine : Mines)

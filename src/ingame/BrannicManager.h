@@ -27,8 +27,6 @@ public:
     ~BrannicManager();
 
     void Tick(float deltaTime);
-    void LateTick(float deltaTime);
-    void FixedTick(float deltaTime);
     void CleanUp(ResourceService& resources);
 
     // From the save to the world.

@@ -1,6 +1,5 @@
 #include "ingame/CommandExecutor.h"
 
-#include "data/ConstantValue.h"
 #include "data/DesignData.h"
 #include "data/FacilityUpgradeType.h"
 #include "data/MineToolData.h"
@@ -416,8 +415,7 @@ void CommandExecutor::SetCustomerFastSpawnPoint(const SetCustomerFastSpawnPointC
 }
 
 void CommandExecutor::ForceSpawnCustomer(const ForceSpawnCustomerCommand& command) {
-    const auto* row = parts.design.TryGetWeaponUpgradeData(ConstantValue::EquipID(command.productType),
-                                                           parts.user.GetEquipmentStep(command.productType));
+    const auto* row = parts.user.GetWeaponUpgradeData(command.productType);
     customers.ForceSpawnCustomer({.productType = command.productType,
                                   .oreType = ToBaseType(command.oreType),
                                   .level = row ? row->Level : 1,

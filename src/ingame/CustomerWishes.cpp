@@ -1,6 +1,5 @@
 #include "ingame/CustomerWishes.h"
 
-#include "data/ConstantValue.h"
 #include "data/DesignData.h"
 #include "data/WeaponUpgradeData.h"
 #include "engine/Random.h"
@@ -82,8 +81,7 @@ int CustomerWishes::PickQuantity() {
 }
 
 int CustomerWishes::LevelOf(ProductType product) const {
-    const auto* row =
-        parts.design.TryGetWeaponUpgradeData(ConstantValue::EquipID(product), parts.user.GetEquipmentStep(product));
+    const auto* row = parts.user.GetWeaponUpgradeData(product);
     return row ? row->Level : 0;
 }
 

@@ -199,10 +199,6 @@ void InGamePhase::Update(float deltaTime) {
     UpdateMineFocusRoom();
 }
 
-void InGamePhase::LateTick(float deltaTime) { world.LateTick(deltaTime); }
-
-void InGamePhase::FixedTick(float deltaTime) { world.FixedTick(deltaTime); }
-
 // Only what is near the miner is filled. Whoever walks to and fro between two rooms must not fill them each time.
 void InGamePhase::UpdateMineFocusRoom() {
     MineLayout* mine = world.Player ? world.GetMineLayout(playgrounds.Current()) : nullptr;

@@ -33,8 +33,6 @@ public:
 
     void Enter() override;
     void Update(float deltaTime) override;
-    void LateTick(float deltaTime) override;
-    void FixedTick(float deltaTime) override;
     void Exit() override;
 
     const BrannicManager& World() const { return world; }
@@ -90,7 +88,7 @@ public:
         std::function<void(SpecialCustomerLifecycleStateForProduct)> handler) override;
     int GetCurrentCustomerCapacity() override;
     bool UseDefaultCustomerCapacity() override;
-    void ReportSale(SaleType type, int amount, bool animated) override;
+    void ReportSale(SaleType type, int amount) override;
     void GiveGoldToPlayer(int amount, std::function<void()> onComplete) override;
     void GiveExpToPlayer(int amount) override;
     void ShowPlayerMineToolTemporarily(MineToolType type) override;

@@ -75,8 +75,7 @@ int Upgrades::GetFacilityVisualState(PlaceType place) const {
 }
 
 float Upgrades::GetMakingTime(ProductType productType) const {
-    const auto* row = parts.design.TryGetWeaponUpgradeData(ConstantValue::EquipID(productType),
-                                                           parts.user.GetEquipmentStep(productType));
+    const auto* row = parts.user.GetWeaponUpgradeData(productType);
     return row ? row->CraftingTime : 0;
 }
 

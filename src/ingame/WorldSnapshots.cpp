@@ -43,7 +43,7 @@ void WorldSnapshots::Collect(UserDataRuntime& data) const {
     }
     const auto goldOf = [&](SaleType place) {
         const GoldBeacon* gold = parts.world.GetGoldBeacon(place);
-        return gold ? gold->CaptureGoldSnapshot() : 0;
+        return gold ? gold->StoredGold() : 0;
     };
     data.beaconGold_CashCounter = goldOf(SaleType::CashCounter);
     data.beaconGold_TrainingCenter = goldOf(SaleType::TrainingCenter);

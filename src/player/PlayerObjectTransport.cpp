@@ -144,7 +144,7 @@ bool PlayerObjectTransport::Give(IObjectHolder& holder) {
     const auto* material = dynamic_cast<CraftMaterialStand*>(&holder);
     if (material && (!material->HasSpace() || !inventory.Has(isWanted)))
         services.order.SendInGameEvent(MasterEvent(MasterEventType::CraftMaterialStandGiveComplete));
-    if (display && (!display->HasSpace() || !inventory.Has(isWanted)))
+    if (display && (display->IsFull() || !inventory.Has(isWanted)))
         services.order.SendInGameEvent(MasterEvent(MasterEventType::DisplayStandGiveComplete));
     if (fromMid) AlignCarryStack();
     if (wasFull) mind.setCarryFullNoti(false);

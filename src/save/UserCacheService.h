@@ -10,6 +10,7 @@
 struct CurrencyData;
 class DesignData;
 struct TokenData;
+struct WeaponUpgradeData;
 enum class ConditionType;
 enum class CurrencyType;
 enum class GuideQuestUpgradeScope;
@@ -87,6 +88,7 @@ public:
     int GetFacilityUpgradeLevel(PlaceType placeType, FacilityUpgradeType upgradeType) const;
     int GetWeaponUpgradeStep(int weaponID) const;
     int GetEquipmentStep(ProductType productType) const;
+    const WeaponUpgradeData* GetWeaponUpgradeData(ProductType productType) const;  // as he can forge it now, or nullptr
     int GetDynamiteUpgradeLevel(DynamiteUpgradeType upgradeType) const;
     float GetDynamiteUpgradeValue(DynamiteUpgradeType upgradeType) const;  // 0 if the tables don't know that level
     bool IsFreeFacilityUpgrade(PlaceType placeType) const;

@@ -1,3 +1,4 @@
+#include "data/ConstantValue.h"
 #include "data/DesignData.h"
 #include "data/DynamiteUpgradeLevelData.h"
 #include "data/DynamiteUpgradeType.h"
@@ -50,6 +51,10 @@ int UserCacheService::GetWeaponUpgradeStep(int weaponID) const { return Data().w
 
 int UserCacheService::GetEquipmentStep(ProductType productType) const {
     return productType == ProductType::None ? 0 : GetWeaponUpgradeStep(static_cast<int>(productType) + 1);
+}
+
+const WeaponUpgradeData* UserCacheService::GetWeaponUpgradeData(ProductType productType) const {
+    return design.TryGetWeaponUpgradeData(ConstantValue::EquipID(productType), GetEquipmentStep(productType));
 }
 
 int UserCacheService::GetDynamiteUpgradeLevel(DynamiteUpgradeType upgradeType) const {

@@ -13,6 +13,15 @@ void NotiOnHead::OnCreate() {
     if (auto* board = Object().FindInParents<Board>()) board->nearer = cameraDepthOffset;
 }
 
+void NotiOnHead::SetActive(bool active) {
+    if (std::exchange(isOn, active) == active) return;
+    if (active) {
+        SetOn();
+    } else {
+        SetOff();
+    }
+}
+
 void NotiOnHead::SetOn() {
     Object().SetActive(true);
     Object().Need<Widget>().scale = 0;
@@ -26,7 +35,10 @@ void NotiOnHead::SetOff() {
     motion = Run(ScaleTo(0));
 }
 
-void NotiOnHead::ForceOff() { Object().SetActive(false); }
+void NotiOnHead::ForceOff() {
+    isOn = false;
+    Object().SetActive(false);
+}
 
 Task<> NotiOnHead::ScaleTo(float target) {
     Widget& widget = Object().Need<Widget>();

@@ -8,15 +8,16 @@ public:
     void Authored(Fields& field) override;
     void OnCreate() override;
 
-    void SetActive(bool active) { active ? SetOn() : SetOff(); }
-    void SetOn();
-    void SetOff();
-    void ForceOff();  // without a motion
+    void SetActive(bool active);  // nothing happens if it is so already
+    void ForceOff();              // without a motion
 
 private:
+    void SetOn();
+    void SetOff();
     Task<> ScaleTo(float target);
 
     float scaleDuration = 0.15f;  // s
     float cameraDepthOffset = 0;  // m towards the camera
+    bool isOn = false;
     Running motion;
 };

@@ -10,23 +10,15 @@ void CarrierWorker::Authored(Fields& field) {
     WorkerBase::Authored(field);
     field("carryAnchor", carryAnchor, Required);
     field("carrySpacing", carrySpacing);
-    field("transferMoveDuration", transferMoveDuration);
-    field("transferJumpPower", transferJumpPower);
+    landing.Authored(field);
 }
 
 void CarrierWorker::CleanUp() {
-    for (Carried& carried : std::exchange(hand, {})) {
-        carried.flight.Stop();
-        if (carried.object) carried.goods->Release();
-    }
+    ReleaseAll(hand);
     WorkerBase::CleanUp();
 }
 
-void CarrierWorker::ApplyState(int newState) {
-    Object().SetActive(newState > 0);
-    if (newState <= 0) return;
-    ApplyUpgradeState();
-    PlayHireSmoke();
+void CarrierWorker::OnHired() {
     Hold();
     ShowWalk();
 }
@@ -37,35 +29,28 @@ bool CarrierWorker::RestoreCarry(IObject& goods) {
     object.SetParent(*carryAnchor);
     object.SetPosition(NextPlace());
     object.SetRotation({});
-    hand.push_back({&goods, object, {}});
+    hand.push_back({goods, {}});
     OnCarryRestored();
     ShowWalk();
     return true;
 }
 
-void CarrierWorker::Take(IObject& goods, Vector3 spin, std::function<void()> onArrived) {
-    SceneObject& object = goods.Transform();
-    hand.push_back({&goods, object,
-                    AttachTo(object, *carryAnchor,
-                             {.offset = NextPlace(),
-                              .duration = transferMoveDuration,
-                              .jumpPower = transferJumpPower,
-                              .spin = spin,
-                              .onArrived = std::move(onArrived)})});
+void CarrierWorker::Take(IObject& goods, Vector3 degrees) {
+    hand.push_back({goods, Run(landing.Play(goods.Transform(), carryAnchor, NextPlace(), degrees))});
 }
 
 // What is still on its way to him can't be given yet.
 bool CarrierWorker::Offer(IObjectHolder& stand) {
-    if (hand.empty() || hand.back().flight.IsRunning() || !stand.TryTake(*hand.back().goods, this)) return false;
+    if (hand.empty() || hand.back().landing.IsRunning() || !stand.TryTake(*hand.back().good, this)) return false;
     hand.pop_back();
     return true;
 }
 
 IObject& CarrierWorker::Pop() {
-    Carried top = std::move(hand.back());
+    auto [good, landing] = std::move(hand.back());
     hand.pop_back();
-    top.flight.Stop();
-    return *top.goods;
+    landing.Stop();
+    return *good;
 }
 
 void CarrierWorker::GoTo(Vector3 place) { mover->GoTo(place); }

@@ -1,7 +1,6 @@
 #pragma once
-#include "engine/Random.h"
 #include "ingame/contract/IObjectHolder.h"
-#include "shell/SceneUtilities.h"
+#include "shop/Landing.h"
 #include "shop/WorkerBase.h"
 
 class IObject;
@@ -13,7 +12,6 @@ class CarrierWorker : public WorkerBase, public IObjectTransporter {
 public:
     void Authored(Fields& field) override;
     void CleanUp() override;
-    void ApplyState(int state) override;
 
     void InteractionEnter(IObjectHolder&) override {}
 
@@ -26,14 +24,15 @@ public:
     bool RestoreCarry(IObject& goods);
 
 protected:
+    void OnHired() override;
     virtual void Hold() = 0;  // he has nothing to do
     virtual void OnCarryRestored() { Hold(); }
 
-    // From a stand onto his arms.
-    void Take(IObject& goods, Vector3 spin, std::function<void()> onArrived = {});
+    // From a stand onto his arms, where it lies turned like this.
+    void Take(IObject& goods, Vector3 degrees);
     // The uppermost, to a stand that may refuse it.
     bool Offer(IObjectHolder& stand);
-    IObject* Top() const { return hand.empty() ? nullptr : hand.back().goods; }
+    IObject* Top() const { return hand.empty() ? nullptr : hand.back().good.Get(); }
     IObject& Pop();
 
     void GoTo(Vector3 place);
@@ -41,17 +40,11 @@ protected:
     void ShowWalk();
 
 private:
-    struct Carried {
-        IObject* goods;
-        Ref<SceneObject> object;
-        Running flight;
-    };
     Vector3 NextPlace() const { return {0, carrySpacing * static_cast<float>(hand.size()), 0}; }
 
     Ref<SceneObject> carryAnchor;
-    float carrySpacing = 0.15f;          // m
-    float transferMoveDuration = 0.24f;  // s
-    float transferJumpPower = 0.45f;     // m
+    float carrySpacing = 0.15f;  // m
+    Landing landing{.moveDuration = 0.24f, .jumpPower = 0.45f};
 
-    std::vector<Carried> hand;  // from the bottom up
+    std::vector<Stacked<IObject>> hand;  // from the bottom up
 };

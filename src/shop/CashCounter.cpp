@@ -37,7 +37,6 @@ void CashCounter::OnCreate() {
 
 void CashCounter::Initialize(InGameOrder& inGameOrder, PlaceType place) {
     FurnitureBase::Initialize(inGameOrder, place);
-    goldBeacon->SetPlace(place);
     progressView = &Object().Need<CashCounterProgressView>();
     progressView->FadeOut(true);
     progressView->SetRatio(0);

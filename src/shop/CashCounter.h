@@ -32,7 +32,6 @@ public:
     void Unlink(ICashier& oldCashier);
     bool TryMarkProductBlock() { return !std::exchange(hasMarkedProductBlock, true); }  // once a visit
 
-    bool IsFull() const { return line->IsFull(); }
     bool HasCustomer() const { return line->HasCustomer(); }
     bool HasCasher() const { return cashier; }
     bool IsCheckoutInProgress() const { return bool(product); }

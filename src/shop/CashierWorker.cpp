@@ -5,14 +5,6 @@
 
 static const Registered<CashierWorker> registered;
 
-void CashierWorker::ApplyState(int state) {
-    Object().SetActive(state > 0);
-    if (state <= 0) return;
-    PlayAnimation("Idle");
-    PlayHireSmoke();
-    ApplyUpgradeState();
-}
-
 void CashierWorker::ApplyUpgradeState() { animator->stateSpeeds["Receipt"] = SpeedUp(); }
 
 void CashierWorker::Interaction(CashCounter& cashCounter) {

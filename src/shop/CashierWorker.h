@@ -5,7 +5,6 @@
 // Serves customers at the cash counter. After each one he steps back, so the miner may take over.
 class CashierWorker final : public WorkerBase, public ICashier {
 public:
-    void ApplyState(int state) override;
     void ApplyUpgradeState() override;
     void SetPosition(Vector3 place) { Object().SetWorldPosition(place); }
 
@@ -13,4 +12,7 @@ public:
     void Checkout(CashCounter&) override { PlayAnimation("Receipt"); }
     void CheckoutFinished(CashCounter& cashCounter) override;
     float CheckoutDuration() const override { return UpgradeValue(); }
+
+private:
+    void OnHired() override { PlayAnimation("Idle"); }
 };

@@ -26,10 +26,7 @@ void CraftMaterialStand::ApplyState(int state) {
 void CraftMaterialStand::CleanUp() {
     FurnitureBase::CleanUp();
     reservations.Clear();
-    for (Stored& stored : std::exchange(storedOres, {})) {
-        stored.landing.Stop();
-        if (stored.ore) stored.ore->Release();
-    }
+    ReleaseAll(storedOres);
     RefreshMaxText();
 }
 
@@ -48,7 +45,7 @@ bool CraftMaterialStand::TryTake(IObject& object, IObjectTransporter* giver) {
 
 IObject* CraftMaterialStand::Give(const IObjectProperty&, IObjectTransporter*) {
     if (!HasMaterial() || storedOres.back().landing.IsRunning()) return nullptr;
-    Ore& given = *storedOres.back().ore;
+    Ore& given = *storedOres.back().good;
     storedOres.pop_back();
     RefreshMaxText();
     Order().NotifyWorldStateChanged();
@@ -76,7 +73,7 @@ void CraftMaterialStand::Reserve(const IObjectTransporter& giver, int count) {
 
 std::vector<OreStackSnapshotEntry> CraftMaterialStand::CaptureOreSnapshot() const {
     std::vector<OreStackSnapshotEntry> entries;
-    for (const Stored& stored : storedOres) entries.push_back({stored.ore->Type()});
+    for (const auto& stored : storedOres) entries.push_back({stored.good->Type()});
     return entries;
 }
 

@@ -29,21 +29,15 @@ public:
 
     int MaterialCount() const { return static_cast<int>(storedOres.size()); }
     int ExpectedMaterialCount() const { return MaterialCount() + reservations.Sum(); }
-    int Capacity() const { return capacity; }
     bool HasMaterial() const { return MaterialCount() > 0; }
     bool HasSpace() const { return MaterialCount() < capacity; }
     bool HasReservableSpace() const { return ExpectedMaterialCount() < capacity; }
     Vector3 Dest4Worker() const { return dest4Worker->WorldPosition(); }
-    ProductType SaveId() const { return productType; }
 
     std::vector<OreStackSnapshotEntry> CaptureOreSnapshot() const;  // from the bottom up
     void RestoreOreSnapshot(std::span<const OreStackSnapshotEntry> entries, IWorldSnapshotRestoreContext& context);
 
 private:
-    struct Stored {
-        Ref<Ore> ore;
-        Running landing;
-    };
     void Put(Ore& ore);
     void RefreshMaxText() { maxTextRoot->SetActive(!HasSpace()); }
 
@@ -56,6 +50,6 @@ private:
     Vector3 spin;  // degrees, of an ore that lies there
 
     ProductType productType = ProductType::None;
-    std::vector<Stored> storedOres;  // from the bottom up
+    std::vector<Stacked<Ore>> storedOres;  // from the bottom up
     Reservations reservations;
 };

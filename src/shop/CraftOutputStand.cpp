@@ -24,10 +24,7 @@ void CraftOutputStand::ApplyState(int state) {
 void CraftOutputStand::CleanUp() {
     FurnitureBase::CleanUp();
     reservations.Clear();
-    for (Stored& stored : std::exchange(storedProducts, {})) {
-        stored.landing.Stop();
-        if (stored.product) stored.product->Release();
-    }
+    ReleaseAll(storedProducts);
 }
 
 bool CraftOutputStand::TryTake(IObject& object, IObjectTransporter*) {
@@ -51,7 +48,7 @@ void CraftOutputStand::StoreOverflow(Product& product, bool animate) {
 IObject* CraftOutputStand::Give(const IObjectProperty&, IObjectTransporter* taker) {
     if (!HasProduct() || storedProducts.back().landing.IsRunning()) return nullptr;
     reservations.Use(taker);
-    Product& given = *storedProducts.back().product;
+    Product& given = *storedProducts.back().good;
     storedProducts.pop_back();
     given.SetMisplaced(MisplacedProductState::TransportCarry, Place());
     const bool isEmpty = !HasProduct();
@@ -76,8 +73,8 @@ void CraftOutputStand::Reserve(const IObjectTransporter& taker, int count) {
 
 std::vector<DisplaySlotSnapshotEntry> CraftOutputStand::CaptureDisplaySnapshot() const {
     std::vector<DisplaySlotSnapshotEntry> entries;
-    for (const Stored& stored : storedProducts)
-        entries.push_back({stored.product->Type(), stored.product->Material(), static_cast<int>(entries.size())});
+    for (const auto& stored : storedProducts)
+        entries.push_back({stored.good->Type(), stored.good->Material(), static_cast<int>(entries.size())});
     return entries;
 }
 

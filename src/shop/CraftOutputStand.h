@@ -27,23 +27,16 @@ public:
     void Unreserve(const IObjectTransporter& taker) { reservations.Unreserve(taker); }
 
     int Count() const { return static_cast<int>(storedProducts.size()); }
-    int Capacity() const { return capacity; }
     bool HasProduct() const { return Count() > 0; }
     bool HasTakableProduct() const { return Count() > reservations.Sum(); }
-    bool HasSpace() const { return Count() < capacity; }
-    bool IsFull() const { return !HasSpace(); }
+    bool IsFull() const { return Count() >= capacity; }
     Vector3 PickupPoint() const { return pickupPoint->WorldPosition(); }
-    ProductType SaveId() const { return productType; }
 
     std::vector<DisplaySlotSnapshotEntry> CaptureDisplaySnapshot() const;  // from the bottom up
     void RestoreDisplaySnapshot(std::span<const DisplaySlotSnapshotEntry> entries,
                                 IWorldSnapshotRestoreContext& context);
 
 private:
-    struct Stored {
-        Ref<Product> product;
-        Running landing;
-    };
     void Put(Product& product);
 
     Ref<SceneObject> stackRoot;
@@ -54,6 +47,6 @@ private:
     Landing landing;
 
     ProductType productType = ProductType::None;
-    std::vector<Stored> storedProducts;  // from the bottom up
+    std::vector<Stacked<Product>> storedProducts;  // from the bottom up
     Reservations reservations;
 };

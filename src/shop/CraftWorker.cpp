@@ -11,13 +11,14 @@ static const Registered<CraftWorker> registered;
 void CraftWorker::Authored(Fields& field) {
     WorkerBase::Authored(field);
     field("brannicEffect", brannicEffect, Required);
-    field("notiNeedOre", needOre.board, Required);
-    field("notiNoOutputSpace", noOutputSpace.board, Required);
+    field("notiNeedOre", needOreBoard, Required);
+    field("notiNoOutputSpace", noOutputSpaceBoard, Required);
 }
 
 void CraftWorker::Initialize(InGameOrder& inGameOrder, PlaceType place) {
     WorkerBase::Initialize(inGameOrder, place);
-    linkedStand = {};
+    notiNeedOre = &needOreBoard->Need<NotiOnHead>();
+    notiNoOutputSpace = &noOutputSpaceBoard->Need<NotiOnHead>();
     HideNotices();
 }
 
@@ -25,15 +26,6 @@ void CraftWorker::CleanUp() {
     linkedStand = {};
     HideNotices();
     WorkerBase::CleanUp();
-}
-
-void CraftWorker::ApplyState(int state) {
-    HideNotices();
-    Object().SetActive(state > 0);
-    if (state <= 0) return;
-    PlayAnimation("Idle");
-    PlayHireSmoke();
-    ApplyUpgradeState();
 }
 
 // He hammers as much faster as he is sooner done. Who needs no time at all still has to move.
@@ -64,22 +56,12 @@ void CraftWorker::Tick(float) {
     const CraftMakingStand* stand = linkedStand.Get();
     const bool isAtWork = stand && stand->Object().IsActive() && stand->IsMaker(*this);
     const bool isFull = isAtWork && stand->OutputStand().IsFull();
-    noOutputSpace.Show(isFull);
-    needOre.Show(isAtWork && !isFull && !stand->IsMaking() && !stand->HasOre() &&
-                 !stand->MaterialStand().HasMaterial());
+    notiNoOutputSpace->SetActive(isFull);
+    notiNeedOre->SetActive(isAtWork && !isFull && !stand->IsMaking() && !stand->HasOre() &&
+                           !stand->MaterialStand().HasMaterial());
 }
 
 void CraftWorker::HideNotices() {
-    needOre.Hide();
-    noOutputSpace.Hide();
-}
-
-void CraftWorker::Notice::Show(bool show) {
-    if (std::exchange(isShown, show) != show) board->Need<NotiOnHead>().SetActive(show);
-}
-
-void CraftWorker::Notice::Hide() {
-    isShown = false;
-    if (!board) return;
-    for (NotiOnHead* notice : board->FindInChildren<NotiOnHead>()) notice->ForceOff();
+    for (NotiOnHead* notice : {notiNeedOre, notiNoOutputSpace})
+        if (notice) notice->ForceOff();
 }

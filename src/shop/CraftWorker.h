@@ -3,6 +3,7 @@
 #include "shop/WorkerBase.h"
 
 class CraftMakingStand;
+class NotiOnHead;
 
 // A smith for one kind of weapon. He stands at his anvil whenever it is free, and tells from afar what keeps him from
 // working: no ore, or no room for what he makes.
@@ -13,7 +14,6 @@ public:
     void Initialize(InGameOrder& inGameOrder, PlaceType place) override;
     void Tick(float deltaTime) override;
     void CleanUp() override;
-    void ApplyState(int state) override;
     void ApplyUpgradeState() override;
 
     void Interaction_Smith(IProductSmith& smith) override;
@@ -25,17 +25,13 @@ public:
     void PlayBrannicEffect();  // sparks, at each blow
 
 private:
-    // One of his notices, and whether it is meant to be seen.
-    struct Notice {
-        Ref<SceneObject> board;
-        bool isShown = false;
-        void Show(bool show);
-        void Hide();  // at once
-    };
+    void OnHired() override { PlayAnimation("Idle"); }
     void HideNotices();
 
     Ref<SceneObject> brannicEffect;
-    Notice needOre;
-    Notice noOutputSpace;
+    Ref<SceneObject> needOreBoard;
+    Ref<SceneObject> noOutputSpaceBoard;
+    NotiOnHead* notiNeedOre = nullptr;
+    NotiOnHead* notiNoOutputSpace = nullptr;
     Ref<CraftMakingStand> linkedStand;
 };

@@ -8,6 +8,7 @@
 #include "data/ResourceKey.h"
 #include "data/SaleType.h"
 #include "data/WeaponUpgradeData.h"
+#include "engine/Saturate.h"
 #include "engine/graphics/Animator.h"
 #include "engine/physics/WalkAgent.h"
 #include "ingame/contract/InGameOrder.h"
@@ -43,9 +44,6 @@ void CustomerEntity::Initialize(InGameOrder& inGameOrder, SceneObject& newBody, 
     emotionView = &Object().Need<CustomerEmotionView>();
     thinkingView = &Object().Need<CustomerThinkingView>();
     notiDummyBusy = &Object().Need<NotiOnHead>();
-    orderView->Hide();
-    emotionView->Hide();
-    thinkingView->Hide();
     notiDummyBusy->ForceOff();
 
     intent = given ? *given : CustomerIntent();
@@ -53,7 +51,6 @@ void CustomerEntity::Initialize(InGameOrder& inGameOrder, SceneObject& newBody, 
     activeCustomerState = {};
     checkoutProductUid = checkoutProductMergeLevel = 0;
     isOrderViewWanted = isOrderViewLocked = isThinking = isAccepted = isWaitingForRepair = false;
-    isDummyBusyNotifyActive = false;
     // With few customers, everybody's wish shows from afar.
     if (!order->UseDefaultCustomerCapacity()) ShowOrder();
     ChangeState(State::EnterShop);
@@ -134,7 +131,11 @@ void CustomerEntity::Tick(float deltaTime) {
 // ---- his day
 
 void CustomerEntity::ChangeState(State next) {
-    if (state == State::Training) LeaveState();
+    if (state == State::Training) {
+        // However his training ends, the dummy is free again.
+        if (focusDummy) focusDummy->TrainingComplete();
+        activeCustomerState = {};
+    }
     state = next;
     EnterState();
 }
@@ -183,12 +184,6 @@ void CustomerEntity::EnterState() {
     }
 }
 
-// However his training ends, the dummy is free again.
-void CustomerEntity::LeaveState() {
-    if (focusDummy) focusDummy->TrainingComplete();
-    activeCustomerState = {};
-}
-
 void CustomerEntity::Browse(float deltaTime) {
     if (HasIntentFulfilled()) return ChangeState(State::CheckoutWait);
     patienceTimer += deltaTime;
@@ -222,13 +217,12 @@ void CustomerEntity::Pay() {
 
 void CustomerEntity::ReportSale(bool isTraining) {
     const ProductType type = holding ? holding->Type() : intent.productType;
-    const WeaponUpgradeData* upgrade = Service<ResourceService>().TryGetWeaponUpgradeData(
-        ConstantValue::EquipID(type), Service<UserCacheService>().GetEquipmentStep(type));
+    const WeaponUpgradeData* upgrade = Service<UserCacheService>().GetWeaponUpgradeData(type);
     if (!upgrade) return;
     if (isTraining) {
-        order->ReportSale(SaleType::TrainingCenter, upgrade->TrainingPrice, true);
+        order->ReportSale(SaleType::TrainingCenter, upgrade->TrainingPrice);
     } else {
-        order->ReportSale(SaleType::CashCounter, upgrade->SellPrice * holding->MergeLevel(), true);
+        order->ReportSale(SaleType::CashCounter, ClampToInt(std::int64_t{upgrade->SellPrice} * holding->MergeLevel()));
     }
 }
 
@@ -341,10 +335,9 @@ void CustomerEntity::GoOnTraining(float deltaTime) {
 
 void CustomerEntity::HitDummy() {
     if (state != State::Training || !focusDummy || focusDummy->IsBroken() || !holding) return;
-    auto& resources = Service<ResourceService>();
-    const WeaponUpgradeData* upgrade = resources.TryGetWeaponUpgradeData(
-        ConstantValue::EquipID(holding->Type()), Service<UserCacheService>().GetEquipmentStep(holding->Type()));
-    if (upgrade) focusDummy->TakeDamage(resources.GetCustomerStatusData()->AttackPower + upgrade->AttackPower);
+    const WeaponUpgradeData* upgrade = Service<UserCacheService>().GetWeaponUpgradeData(holding->Type());
+    const CustomerStatusData* status = Service<ResourceService>().GetCustomerStatusData();
+    if (upgrade) focusDummy->TakeDamage(status->AttackPower + upgrade->AttackPower);
 }
 
 // ---- what one sees of his mind
@@ -375,9 +368,7 @@ void CustomerEntity::ShowAngryEmotionView() { emotionView->ShowAngry(); }
 void CustomerEntity::HideEmotionView() { emotionView->Hide(); }
 void CustomerEntity::HideThinkingView() { thinkingView->Hide(); }
 
-void CustomerEntity::SetDummyBusyNoti(bool active) {
-    if (std::exchange(isDummyBusyNotifyActive, active) != active) notiDummyBusy->SetActive(active);
-}
+void CustomerEntity::SetDummyBusyNoti(bool active) { notiDummyBusy->SetActive(active); }
 
 // ---- saved games
 

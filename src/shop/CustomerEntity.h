@@ -95,7 +95,6 @@ public:
 private:
     void ChangeState(State next);
     void EnterState();
-    void LeaveState();
     void Browse(float deltaTime);
     void WaitForCheckout();
     void ThinkAboutTraining();
@@ -142,7 +141,6 @@ private:
     float loiterTimer = 0;    // s
     bool isAccepted = false;  // stands in the line of the counter
     bool isThinking = false;
-    bool isDummyBusyNotifyActive = false;
     bool isOrderViewWanted = false;
     bool isOrderViewLocked = false;
 

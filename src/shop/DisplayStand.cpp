@@ -52,10 +52,7 @@ void DisplayStand::Initialize(InGameOrder& inGameOrder, PlaceType place) {
 void DisplayStand::CleanUp() {
     FurnitureBase::CleanUp();
     reservations.Clear();
-    for (Stored& stored : std::exchange(storedProducts, {})) {
-        stored.landing.Stop();
-        if (stored.product) stored.product->Release();
-    }
+    ReleaseAll(storedProducts);
     slots.assign(slots.size(), false);
 }
 
@@ -75,15 +72,17 @@ void DisplayStand::ApplyState(int newState) {
 
 void DisplayStand::ApplyUpgradeState() {
     if (state == 0) return;
-    ShowLook(FocusVisualState());
+    ShowLook();
     slots.resize(std::max(0, FocusCapacity()));
     ShowCapacity();
 }
 
-void DisplayStand::ShowLook(int visualState) {
+void DisplayStand::ShowLook() {
+    const int visualState = Order().GetFacilityVisualState(Place());
+    const std::string shown = visualState == 1 ? "visual1" : visualState == 2 ? "visual2" : "visual0";
     LookOptions options;
-    for (const int other : {0, 1, 2})
-        if (other != visualState) options.hidden.insert("visual" + std::to_string(other));
+    for (const char* part : {"visual0", "visual1", "visual2"})
+        if (part != shown) options.hidden.insert(part);
     for (const auto& [type, name] : NamesOf(ProductType{}))
         if (type != productType) options.hidden.insert("sign" + std::string(name));
     Object().Need<Visual>().Show("DisplayStand", options);
@@ -96,11 +95,6 @@ void DisplayStand::PlayUpgradeFx() {
 
 int DisplayStand::FocusCapacity() const {
     return Order().GetFacilityUpgradeValue(Place(), FacilityUpgradeType::DisplayStandCapacity);
-}
-
-int DisplayStand::FocusVisualState() const {
-    const int visualState = Order().GetFacilityVisualState(Place());
-    return visualState >= 0 && visualState <= 2 ? visualState : 0;
 }
 
 // ---- the panels over it
@@ -156,8 +150,7 @@ bool DisplayStand::TryTake(IObject& object, IObjectTransporter* giver) {
 
     reservations.Use(giver);
     product->SetStableAddress(Place());
-    storedProducts.push_back({product, slot, {}});
-    storedProducts.back().landing = Run(Receive(product, slot));
+    storedProducts.push_back({{product, Run(Receive(product, slot))}, slot});
     ShowCapacity();
     Order().NotifyWorldStateChanged();
     Order().SendInGameEvent(DisplayStandEvent(DisplayStandEventType::OutputTaken, productType));
@@ -171,11 +164,11 @@ Task<> DisplayStand::Receive(Ref<Product> product, int slot) {
 
 IObject* DisplayStand::Give(ProductType wantedType, OreType wantedOre) {
     const auto found = std::find_if(storedProducts.rbegin(), storedProducts.rend(), [&](const Stored& stored) {
-        return !stored.landing.IsRunning() && stored.product->Type() == wantedType &&
-               ToBaseType(stored.product->Material()) == wantedOre;
+        return !stored.landing.IsRunning() && stored.good->Type() == wantedType &&
+               ToBaseType(stored.good->Material()) == wantedOre;
     });
     if (found == storedProducts.rend()) return nullptr;
-    Product& given = *found->product;
+    Product& given = *found->good;
     given.StopSparkle();
     if (found->slot < std::ssize(slots)) slots[found->slot] = false;
     storedProducts.erase(std::prev(found.base()));
@@ -199,7 +192,7 @@ Vector3 DisplayStand::GetRandomWaitPosition() {
 std::vector<DisplaySlotSnapshotEntry> DisplayStand::CaptureDisplaySnapshot() const {
     std::vector<DisplaySlotSnapshotEntry> entries;
     for (const Stored& stored : storedProducts)
-        entries.push_back({stored.product->Type(), stored.product->Material(), stored.slot});
+        entries.push_back({stored.good->Type(), stored.good->Material(), stored.slot});
     return entries;
 }
 
@@ -215,7 +208,7 @@ void DisplayStand::RestoreDisplaySnapshot(std::span<const DisplaySlotSnapshotEnt
         product->Object().SetParent(*stackRoot);
         product->Object().SetPosition(SlotPlace(slot));
         product->Object().SetRotation(tiltOffset);
-        storedProducts.push_back({product, slot, {}});
+        storedProducts.push_back({{product, {}}, slot});
         if (IsSpecial(ore)) product->PlaySparkle();
     }
     ShowCapacity();

@@ -39,12 +39,8 @@ public:
     ProductType Type() const { return productType; }
     int Size() const { return static_cast<int>(storedProducts.size()); }
     int FocusCapacity() const;
-    int FocusVisualState() const;
-    bool IsEmpty() const { return Size() == 0; }
-    bool IsFull() const { return Size() == FocusCapacity(); }
-    bool HasSpace() const { return Size() < FocusCapacity(); }
+    bool IsFull() const { return Size() >= FocusCapacity(); }
     bool HasReservableSpace() const { return Size() + reservations.Sum() < FocusCapacity(); }
-    SceneObject& DropOffPoint() const { return Object(); }
     Vector3 GetRandomWaitPosition();  // for a customer in front of it
 
     bool IsFacilityUpgradeButtonVisible() const override { return isVisibleUpgradeView; }
@@ -57,16 +53,14 @@ public:
                                 IWorldSnapshotRestoreContext& context);
 
 private:
-    struct Stored {
-        Ref<Product> product;
+    struct Stored : Stacked<Product> {
         int slot;
-        Running landing;
     };
     Task<> Receive(Ref<Product> product, int slot);
     bool IsPlayerNear() const;
     void SetArrived(bool arrived);
     void SetUpgradeViewVisible(bool visible);
-    void ShowLook(int visualState);
+    void ShowLook();
     Vector3 SlotPlace(int slot) const { return layouts.Find(ToText(productType))->GetLocalPos(slot); }
     void ShowCapacity() { capacityView->Show(Size(), FocusCapacity()); }
 

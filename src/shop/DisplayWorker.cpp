@@ -81,7 +81,7 @@ void DisplayWorker::Give(float deltaTime) {
     if (!targetDisplayStand || !targetDisplayStand->HasReservableSpace()) {
         const Ref<DisplayStand> last = targetDisplayStand;
         if (!TryAssignDisplayStandTarget()) return Hold();
-        if (targetDisplayStand != last) GoTo(targetDisplayStand->DropOffPoint().WorldPosition());
+        if (targetDisplayStand != last) GoTo(targetDisplayStand->Object().WorldPosition());
     }
     if (!IsNear()) return;
     timer += deltaTime;
@@ -99,7 +99,7 @@ bool DisplayWorker::TryFetch() {
 
 bool DisplayWorker::TryDeliver() {
     if (!TryAssignDisplayStandTarget()) return false;
-    ChangeState(State::MoveToGive, targetDisplayStand->DropOffPoint().WorldPosition());
+    ChangeState(State::MoveToGive, targetDisplayStand->Object().WorldPosition());
     return true;
 }
 
@@ -124,11 +124,7 @@ bool DisplayWorker::TrySwapCarry() {
 }
 
 void DisplayWorker::ReturnCarryToOutputStand() {
-    while (HasGoods()) {
-        Product& product = TopProduct();
-        Pop();
-        returnOutputStand->StoreOverflow(product, true);
-    }
+    while (HasGoods()) returnOutputStand->StoreOverflow(dynamic_cast<Product&>(Pop()), true);
     returnOutputStand = {};
 }
 

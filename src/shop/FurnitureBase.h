@@ -16,8 +16,6 @@ public:
 
     virtual void Initialize(InGameOrder& inGameOrder, PlaceType place);
     virtual void Tick(float /*deltaTime*/) {}
-    virtual void LateTick(float /*deltaTime*/) {}
-    virtual void FixedTick(float /*deltaTime*/) {}
     virtual void CleanUp();  // the phase ends
     virtual void ApplyState(int state) = 0;
 

@@ -27,7 +27,7 @@ void Gate::OnFrame(float) {
 
 void Gate::OnCharacterEnter(Collider& character, bool isFront) {
     inside.push_back(character);
-    if (inside.size() == 1) OpenDoor(isFront ? EnteredDirection::Front : EnteredDirection::Back);
+    if (inside.size() == 1) OpenDoor(isFront);
 }
 
 void Gate::OnCharacterExit(Collider& character) {
@@ -36,17 +36,13 @@ void Gate::OnCharacterExit(Collider& character) {
     if (inside.empty()) CloseDoor();
 }
 
-void Gate::OpenDoor(EnteredDirection direction) {
-    KillTween();
-    currentDirection = direction;
-    if (direction == EnteredDirection::None) return;
-    const float target = direction == EnteredDirection::Front ? openAngle : -openAngle;
-    swing = Run(SwingTo(target, openDuration, openDelay, openCurve));
+void Gate::OpenDoor(bool toTheBack) {
+    swing.Stop();
+    swing = Run(SwingTo(toTheBack ? openAngle : -openAngle, openDuration, openDelay, openCurve));
 }
 
 void Gate::CloseDoor() {
-    KillTween();
-    currentDirection = EnteredDirection::None;
+    swing.Stop();
     swing = Run(SwingTo(0, closeDuration, closeDelay, closeCurve));
 }
 

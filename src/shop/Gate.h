@@ -12,8 +12,6 @@ class Visual;
 // A gate with two leaves that open away from whoever comes, and close behind the last one.
 class Gate final : public Component {
 public:
-    enum class EnteredDirection { None, Front, Back };
-
     void Authored(Fields& field) override;
     void OnCreate() override;
     void OnFrame(float seconds) override;
@@ -21,14 +19,11 @@ public:
     void OnCharacterEnter(Collider& character, bool isFront);
     void OnCharacterExit(Collider& character);
 
-    void OpenDoor(EnteredDirection direction);
-    void CloseDoor();
-    void KillTween() { swing.Stop(); }
-
-    EnteredDirection CurrentDirection() const { return currentDirection; }
     float Angle() const { return angle; }
 
 private:
+    void OpenDoor(bool toTheBack);
+    void CloseDoor();
     Task<> SwingTo(float target, float seconds, float delay, const Curve& curve);
     void Show();
 
@@ -42,8 +37,7 @@ private:
     Curve closeCurve;
 
     std::vector<Ref<Collider>> inside;  // once for each entrance in which they are
-    EnteredDirection currentDirection = EnteredDirection::None;
-    float angle = 0;  // degrees by which both leaves are open, to the back; below 0 to the front
+    float angle = 0;                    // degrees by which both leaves are open, to the back; below 0 to the front
     Running swing;
 };
 

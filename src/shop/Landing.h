@@ -10,5 +10,19 @@ struct Landing {
 
     float moveDuration = 0.35f;  // s
     float jumpPower = 0.8f;      // m
-    Vector3 punchScale;          // how much larger they are for a moment
+    Vector3 punchScale{};        // how much larger they are for a moment
 };
+
+// One of the goods that lie on a stand, on a donkey, on somebody's arms. While it still lands, nobody can have it.
+template <class T> struct Stacked {
+    Ref<T> good;
+    Running landing;
+};
+
+// All of them go back to their pools.
+template <class Stack> void ReleaseAll(Stack& stack) {
+    for (auto& one : std::exchange(stack, {})) {
+        one.landing.Stop();
+        if (one.good) one.good->Release();
+    }
+}

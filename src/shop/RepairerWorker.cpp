@@ -19,19 +19,11 @@ void RepairerWorker::CleanUp() {
     WorkerBase::CleanUp();
 }
 
-void RepairerWorker::ApplyState(int state) {
-    Object().SetActive(state > 0);
-    if (state <= 0) return;
-    RefreshAnimation();
-    PlayHireSmoke();
-    ApplyUpgradeState();
-}
-
 void RepairerWorker::ApplyUpgradeState() { animator->stateSpeeds["Repair"] = SpeedUp(); }
 
 void RepairerWorker::Tick(float) {
     if (targetDummy && (!targetDummy->CanRepair(*this) || targetDummy->HasRepairer())) targetDummy = {};
-    if (!IsRepairing() && !IsTargeting()) LookForWork();
+    if (!IsRepairing() && !targetDummy) LookForWork();
     RefreshAnimation();
 }
 
@@ -49,7 +41,7 @@ void RepairerWorker::Interaction(TrainingDummy& dummy) {
     if (IsRepairing() || targetDummy.Get() != &dummy || mover->IsOnHisWay() || !dummy.TrySetup(*this)) return;
     targetDummy = {};
     repairDummy = dummy;
-    LookAt(dummy.Object().WorldPosition());
+    mover->LookAt(dummy.Object().WorldPosition());
     RefreshAnimation();
 }
 

@@ -11,18 +11,17 @@ public:
     void OnCreate() override;
     void Tick(float) override;
     void CleanUp() override;
-    void ApplyState(int state) override;
     void ApplyUpgradeState() override;
 
     void Interaction(TrainingDummy& dummy) override;
     void RepairFinished(TrainingDummy& dummy) override;
     float RepairTime() const override { return UpgradeValue(); }
 
-    bool IsTargeting() const { return bool(targetDummy); }
     bool IsRepairing() const { return bool(repairDummy); }
     void PlayRepairHitFx();
 
 private:
+    void OnHired() override { RefreshAnimation(); }
     void LookForWork();
     void RefreshAnimation();
     void ShowHammer(bool show);

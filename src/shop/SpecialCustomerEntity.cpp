@@ -36,7 +36,6 @@ void SpecialCustomerEntity::Initialize(InGameOrder& inGameOrder, SpecialCustomer
     emotionView = &Object().Need<CustomerEmotionView>();
     speechBubbleView = &Object().Need<SpecialCustomerSpeechBubbleView>();
     vipView = &Object().Need<SpecialCustomerVipView>();
-    emotionView->Hide();
     orderButton = orderView->SubscribeButton(
         [this] { intent->IsForOre() ? order->OpenBigBuyerUIForOre() : order->OpenBigBuyerUI(); });
 }
@@ -70,10 +69,7 @@ void SpecialCustomerEntity::Restore(SpecialCustomerIntentBase::Received goods, f
 
 void SpecialCustomerEntity::CleanUp() {
     ChangeState(State::None);
-    for (Carried& carried : std::exchange(load, {})) {
-        carried.landing.Stop();
-        carried.object->Release();
-    }
+    ReleaseAll(load);
     received.clear();
     orderButton.End();
     Service<ResourceService>().Release(std::exchange(body, nullptr));
@@ -204,13 +200,13 @@ void SpecialCustomerEntity::Load(IObject& object, bool animate) {
     const Vector3 place = stackLayout.GetLocalPos(static_cast<int>(load.size()));
     const Vector3 turn = intent->IsForOre() ? Vector3{} : stackRotationForProduct;
     if (animate) {
-        load.push_back({&object, Run(landing.Play(good, root, place, turn))});
+        load.push_back({object, Run(landing.Play(good, root, place, turn))});
         return;
     }
     good.SetParent(root);
     good.SetPosition(place);
     good.SetRotation(turn);
-    load.push_back({&object, {}});
+    load.push_back({object, {}});
 }
 
 void SpecialCustomerEntity::ShowOrder() const { orderView->SetSlots(intent->GetSlots(received)); }

@@ -62,10 +62,6 @@ public:
     Event<> OnLeaveStarted;
 
 private:
-    struct Carried {
-        IObject* object;  // his own
-        Running landing;
-    };
     void EnterState();
     void LeaveState();
     void WaitForOrder(float deltaTime);
@@ -91,7 +87,7 @@ private:
 
     std::unique_ptr<const SpecialCustomerIntentBase> intent;
     std::vector<OreType> received;
-    std::vector<Carried> load;
+    std::vector<Stacked<IObject>> load;
 
     State state = State::None;
     float elapsedTime = 0;  // s

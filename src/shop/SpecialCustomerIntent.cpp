@@ -24,8 +24,7 @@ std::vector<BigBuyerOrderSlotInfo> SpecialCustomerIntentForProduct::GetSlots(Rec
 }
 
 std::int64_t SpecialCustomerIntentForProduct::PriceOf(std::int64_t count, bool hasBonus) const {
-    const WeaponUpgradeData* weapon =
-        design.TryGetWeaponUpgradeData(ConstantValue::EquipID(Product), user.GetEquipmentStep(Product));
+    const WeaponUpgradeData* weapon = user.GetWeaponUpgradeData(Product);
     const std::int64_t price = weapon ? count * weapon->SellPrice : 0;
     const float bonus = design.GetCustomerConfig()->bonusMultiplier * static_cast<float>(price);
     return hasBonus ? price + static_cast<std::int64_t>(bonus) : price;

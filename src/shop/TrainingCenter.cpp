@@ -17,11 +17,6 @@ void TrainingCenter::Authored(Fields& field) {
     field("goldBeacon", goldBeacon, Required);
 }
 
-void TrainingCenter::Initialize(InGameOrder& inGameOrder, PlaceType place) {
-    FurnitureBase::Initialize(inGameOrder, place);
-    goldBeacon->SetPlace(place);
-}
-
 void TrainingCenter::CleanUp() {
     line->Clear();
     frontWaitingCustomer = {};

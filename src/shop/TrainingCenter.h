@@ -10,7 +10,6 @@ struct ActiveCustomerSnapshotEntry;
 class TrainingCenter final : public FurnitureBase {
 public:
     void Authored(Fields& field) override;
-    void Initialize(InGameOrder& inGameOrder, PlaceType place) override;
     void Tick(float deltaTime) override;
     void CleanUp() override;
     void ApplyState(int newState) override;  // 0: closed; 1 to 3: ever finer
@@ -26,7 +25,6 @@ public:
 
     bool IsFirstDummyBuilt() const { return !dummies.empty() && dummies[0] && dummies[0]->Object().IsActive(); }
     bool IsFull() const { return line->IsFull(); }
-    bool HasCustomer() const { return line->HasCustomer(); }
     bool ShouldShowWaitingThinkingView() const { return state <= 0 || !IsFirstDummyBuilt(); }
     bool HasRepairAlertDummy() const;
     TrainingDummy* FindRepairableDummy() const;  // that nobody mends yet

@@ -8,6 +8,7 @@
 #include "data/PlaceType.h"
 #include "engine/Animate.h"
 #include "engine/AtExit.h"
+#include "engine/Rounding.h"
 #include "engine/graphics/Visual.h"
 #include "engine/physics/Collider.h"
 #include "ingame/contract/FloatingTextItemParams.h"
@@ -124,6 +125,12 @@ int TrainingDummy::FocusMaxHp() const {
     return Order().GetFacilityUpgradeValue(Place(), FacilityUpgradeType::TrainingDummyHealth);
 }
 
+void TrainingDummy::ShowHp() { hpView->Set(static_cast<float>(hp) / static_cast<float>(std::max(1, FocusMaxHp()))); }
+
+void TrainingDummy::ShowSegments() {
+    hpView->SetSegmentCount(std::max(1, (FocusMaxHp() + config->hpPerSegment / 2) / config->hpPerSegment));
+}
+
 void TrainingDummy::ShowLook() {
     const std::string shown = Order().GetFacilityVisualState(Place()) == 1 ? "visual1" : "visual0";
     LookOptions options;
@@ -141,7 +148,7 @@ void TrainingDummy::ApplyState(int newState) {
         SetFurnitureActive(false);
     } else if (state == 1 || state == 2) {
         SetFurnitureActive(true);
-        hpView->SetSegmentCount(std::max(1, (FocusMaxHp() + config->hpPerSegment / 2) / config->hpPerSegment));
+        ShowSegments();
         hp = FocusMaxHp();
         hpView->Set(1);
         ShowLook();
@@ -151,7 +158,7 @@ void TrainingDummy::ApplyState(int newState) {
 void TrainingDummy::ApplyUpgradeState() {
     if (state == 0) return;
     const bool wasBroken = IsBroken();  // an upgrade mends nothing
-    hpView->SetSegmentCount(std::max(1, (FocusMaxHp() + config->hpPerSegment / 2) / config->hpPerSegment));
+    ShowSegments();
     if (!wasBroken) Refill();
     ShowLook();
 }
@@ -168,8 +175,8 @@ void TrainingDummy::Refill() {
 }
 
 void TrainingDummy::SetHpByRatio(float ratio) {
-    hp = static_cast<int>(std::nearbyint(std::clamp(ratio, 0.0f, 1.0f) * static_cast<float>(FocusMaxHp())));
-    hpView->Set(static_cast<float>(hp) / static_cast<float>(std::max(1, FocusMaxHp())));
+    hp = RoundHalfEven(std::clamp(ratio, 0.0f, 1.0f) * static_cast<float>(FocusMaxHp()));
+    ShowHp();
     ShowLook();
 }
 
@@ -202,7 +209,7 @@ void TrainingDummy::TakeDamage(int damage) {
     if (IsBroken()) return Break();
     wobble.Stop();
     wobble = Run(Wobble());
-    hpView->Set(static_cast<float>(hp) / static_cast<float>(std::max(1, FocusMaxHp())));
+    ShowHp();
     if (hpViewTimer <= 0 && !isVisibleHp) hpView->FadeIn(false);
     hpViewTimer = ConstantValue::TRAINING_DUMMY_HP_VIEW_DURATION;
 }

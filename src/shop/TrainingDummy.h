@@ -93,6 +93,8 @@ public:
 
 private:
     int FocusMaxHp() const;
+    void ShowHp();
+    void ShowSegments();
     void ShowLook();
     void Break();
     void Mend(float deltaTime);

@@ -19,6 +19,14 @@ void WorkerBase::Initialize(InGameOrder& inGameOrder, PlaceType place) {
     holdView = Object().World().Point({0, 0, 1});
 }
 
+void WorkerBase::ApplyState(int state) {
+    Object().SetActive(state > 0);
+    if (state <= 0) return;
+    ApplyUpgradeState();
+    PlayHireSmoke();
+    OnHired();
+}
+
 void WorkerBase::PlayHireSmoke() {
     Service<EffectService>().PlayEffect(
         {.Key = "SmokeEffect", .Position = Object().WorldPosition(), .Offset = {0, 1, 0}, .Duration = 1});
@@ -29,8 +37,6 @@ void WorkerBase::PlayUpgradeFx() {
     upgradeFx->SetActive(false);
     upgradeFx->SetActive(true);
 }
-
-void WorkerBase::LookAt(Vector3 place) { mover->LookAt(place); }
 
 void WorkerBase::GoToWait() {
     mover->GoTo(holdPoint);

@@ -19,15 +19,14 @@ public:
     virtual void Initialize(InGameOrder& inGameOrder, PlaceType place);
     virtual void Tick(float /*deltaTime*/) {}
     virtual void CleanUp() { order = nullptr; }  // the phase ends
-    virtual void ApplyState(int state) = 0;      // above 0, he is hired
-    virtual void ApplyUpgradeState() {}          // he has learnt something
+    void ApplyState(int state);                  // above 0, he is hired
+    virtual void ApplyUpgradeState() = 0;        // he has learnt something
 
     PlaceType Place() const { return placeType; }
-    void PlayHireSmoke();
     void PlayUpgradeFx();
-    void LookAt(Vector3 place);
 
 protected:
+    virtual void OnHired() = 0;                    // or he was, when the game was saved
     void PlayAnimation(const std::string& state);  // goes on if it is the one that he plays
 
     // What he can do now, and what he could do at first. What it counts is up to his job.
@@ -46,6 +45,8 @@ protected:
     WalkAgent* mover = nullptr;
 
 private:
+    void PlayHireSmoke();
+
     Ref<SceneObject> upgradeFx;
     InGameOrder* order = nullptr;
     PlaceType placeType{};

@@ -23,9 +23,6 @@ protected:
         man.Add<Miner>();
         Collider::AddTo(man, {.layer = "Player", .radius = 0.35f});
     }
-    void Watch(float seconds) {
-        for (int i = 0; i < std::lround(seconds * 60); ++i) Frame(1 / 60.0f);
-    }
 
     UserCacheService& user = scene.services.Get<UserCacheService>();
     GoldBeacon& gold = Create<CashCounter>("Furniture/CashCounter").Gold();
@@ -34,17 +31,17 @@ protected:
 
 TEST_F(GoldBeaconTest, BelongsToTheMinerAsSoonAsHeStandsOnIt) {
     const int before = user.GetGold();
-    gold.AddGold(30, true);
-    Watch(0.2f);
-    gold.AddGold(20, true);  // while coins of the first sale are still on their way
-    EXPECT_EQ(gold.CaptureGoldSnapshot(), 50);
+    gold.AddGold(30);
+    Play(0.2f);
+    gold.AddGold(20);  // while coins of the first sale are still on their way
+    EXPECT_EQ(gold.StoredGold(), 50);
     EXPECT_EQ(user.GetGold(), before);
 
     man.SetPosition(gold.Object().WorldPosition());
-    Watch(0.1f);
+    Play(0.1f);
     EXPECT_EQ(user.GetGold(), before + 50);
     EXPECT_EQ(gold.StoredGold(), 0);
-    Watch(2);
+    Play(2);
     EXPECT_EQ(user.GetGold(), before + 50);
     EXPECT_EQ(CountOf(GlobalEvent(GlobalEventType::TakeCoin, 50)), 1);
 }
@@ -53,24 +50,24 @@ TEST_F(GoldBeaconTest, CoinsLandOnThePileOneByOneUntilItIsFull) {
     const auto& config = *resources.Load<GoldBeaconConfig>("Data/GoldBeaconConfig.asset");
     const auto& pile = gold.Object().Need<GoldBeaconChunkRenderer>();
     const int perCoin = config.goldPerVoxel;
-    gold.AddGold(5 * perCoin - 1, true);
-    Watch(0.2f);
+    gold.AddGold(5 * perCoin - 1);
+    Play(0.2f);
     EXPECT_EQ(pile.VisibleVoxelCount(), 0);
-    Watch(0.4f);
+    Play(0.4f);
     EXPECT_GT(pile.VisibleVoxelCount(), 0);
     EXPECT_LT(pile.VisibleVoxelCount(), 5);
-    Watch(1);
+    Play(1);
     EXPECT_EQ(pile.VisibleVoxelCount(), 5);
 
-    gold.AddGold(1'000'000, true);
-    Watch(5);
+    gold.AddGold(1'000'000);
+    Play(5);
     EXPECT_EQ(pile.VisibleVoxelCount(), config.VoxelCapacity());
     EXPECT_EQ(templates.CountBorrowed("Object/Gold"), 0);
 
     man.SetPosition(gold.Object().WorldPosition());
-    Watch(0.1f);
+    Play(0.1f);
     EXPECT_EQ(pile.VisibleVoxelCount(), 0);
     EXPECT_EQ(templates.CountBorrowed("Object/Gold"), config.VoxelCapacity());
-    Watch(1.2f);
+    Play(1.2f);
     EXPECT_EQ(templates.CountBorrowed("Object/Gold"), 0);
 }

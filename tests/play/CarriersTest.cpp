@@ -110,7 +110,7 @@ TEST_F(CarriersTest, TakeBackWhatNobodyHasRoomForAndServeAnotherKind) {
     Request(HireDisplayWorkerCommand(1));
     AddSword();
     ASSERT_TRUE(PlayUntil(30, [&] { return Carried<DisplayWorker>() == 1; }));
-    while (Shelf().HasSpace()) Add(ProductType::Sword, Shelf());
+    while (!Shelf().IsFull()) Add(ProductType::Sword, Shelf());
     Play(10);
     EXPECT_EQ(Carried<DisplayWorker>(), 1);
 

@@ -314,7 +314,7 @@ std::vector<CraftMakingStand*> Newcomer::Forges() const {
 DisplayStand* Newcomer::ShelfWithSpace(ProductType weapon) const {
     for (FurnitureBase* furniture : World().FurnitureBases)
         if (auto* shelf = dynamic_cast<DisplayStand*>(furniture);
-            shelf && shelf->Object().IsActive() && shelf->Type() == weapon && shelf->HasSpace())
+            shelf && shelf->Object().IsActive() && shelf->Type() == weapon && !shelf->IsFull())
             return shelf;
     return nullptr;
 }

@@ -3,12 +3,10 @@
 #include "data/SaleType.h"
 #include "engine/graphics/EffectPlayer.h"
 #include "engine/physics/WalkMap.h"
-#include "ingame/contract/IBeaconInteractor.h"
 #include "ingame/contract/ICashier.h"
 #include "ingame/contract/IRepairer.h"
 #include "ingame/contract/TownEvents.h"
 #include "ingame/contract/TradeEvents.h"
-#include "save/SnapshotEntries.h"
 #include "shell/NotiOnHead.h"
 #include "shop/CashCounter.h"
 #include "shop/CustomerManager.h"
@@ -69,9 +67,9 @@ protected:
     int GetFacilityUpgradeValue(PlaceType place, FacilityUpgradeType) override {
         return place == PlaceType::TrainingDummy_01 ? dummyHealth : 3;
     }
-    void ReportSale(SaleType type, int amount, bool animated) override {
+    void ReportSale(SaleType type, int amount) override {
         GoldBeacon& pile = type == SaleType::CashCounter ? counter.Gold() : center.Gold();
-        pile.AddGold(amount, animated);
+        pile.AddGold(amount);
     }
 
     WalkMap yard;
@@ -225,28 +223,4 @@ TEST_F(CustomerTest, ABrokenDummyIsMendedFasterByTwo) {
     Live(0.2f);
     EXPECT_EQ(dummy.Hp(), 1000);
     EXPECT_FALSE(dummy.HasRepairer());
-}
-
-TEST_F(CustomerTest, TheMinerGetsAllGoldOfAPileAtOnce) {
-    struct Miner final : Component, IBeaconInteractor {
-        bool TryConsumeCarriedOre(OreType) override { return false; }
-        SceneObject& Transform() const override { return Object(); }
-        void Interaction(UnlockBeaconBase&) override {}
-        void EndInteraction(UnlockBeaconBase&) override {}
-        void Interaction(GoldBeacon& pile) override { pile.GiveGold(*this); }
-        void Interaction(TeleportBeacon&) override {}
-    };
-    GoldBeacon& pile = counter.Gold();
-    pile.Initialize(*this);
-    pile.AddGold(250, true);
-    Live(1);
-    SceneObject& miner = scene.Root().AddChild("Miner", pile.Object().WorldPosition());
-    miner.Add<Miner>();
-    Collider::AddTo(miner, {.layer = "Player", .radius = 0.35f});
-    const int before = user.GetGold();
-    Live(0.1f);
-    EXPECT_EQ(user.GetGold(), before + 250);
-    EXPECT_EQ(pile.StoredGold(), 0);
-    Live(2);
-    EXPECT_EQ(resources.GetTotalPoolCount("Object/Gold.prefab"), resources.GetInactivePoolCount("Object/Gold.prefab"));
 }

@@ -8,43 +8,39 @@ protected:
         visitor.tag = tag;
         return Collider::AddTo(visitor, {.layer = "People", .centre = {0, 0.9f, 0}, .radius = 0.3f, .height = 1.8f});
     }
-    void Watch(float seconds) {
-        for (int i = 0; i < std::lround(seconds * 60); ++i) Frame(1 / 60.0f);
-    }
 
     Gate& gate = Create<Gate>("Furniture/Gate");
 };
 
 TEST_F(GateTest, OpensAwayFromWhoeverComesUntilTheLastHasLeft) {
     SceneObject& first = Visitor("Customer", 1).Object();
-    Watch(1);
-    EXPECT_EQ(gate.CurrentDirection(), Gate::EnteredDirection::Front);
+    Play(1);
     EXPECT_FLOAT_EQ(gate.Angle(), 90);
 
     SceneObject& second = Visitor("Worker", -1).Object();
-    Watch(1);
+    Play(1);
     first.SetPosition({0, 0, -3});
-    Watch(2);
+    Play(2);
     EXPECT_FLOAT_EQ(gate.Angle(), 90);
 
     second.SetPosition({0, 0, 3});
-    Watch(2);
+    Play(2);
     EXPECT_FLOAT_EQ(gate.Angle(), 0);
     second.SetPosition({0, 0, -1});
-    Watch(1);
+    Play(1);
     EXPECT_FLOAT_EQ(gate.Angle(), -90);
 }
 
 TEST_F(GateTest, ClosesBehindWhoeverVanishesInIt) {
     SceneObject& visitor = Visitor("Player", 0).Object();  // on both sides at once
-    Watch(1);
+    Play(1);
     visitor.SetActive(false);
-    Watch(2);
+    Play(2);
     EXPECT_FLOAT_EQ(gate.Angle(), 0);
 }
 
 TEST_F(GateTest, StaysClosedForThings) {
     Visitor("Ore", 1);
-    Watch(1);
+    Play(1);
     EXPECT_FLOAT_EQ(gate.Angle(), 0);
 }
