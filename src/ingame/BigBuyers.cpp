@@ -77,11 +77,6 @@ void BigBuyers::OpenOrder(bool ofOre) {
 void BigBuyers::CloseOrder() { parts.ui.Close(UIType::PopupBigBuyerUI); }
 void BigBuyers::ReleaseCamera() { parts.order.GetCameraFollow()->ResumePingPong(); }
 
-void BigBuyers::CleanUp() {
-    claim.Stop();
-    CloseOrder();
-}
-
 // More than the purse can count is not paid at all.
 bool BigBuyers::CanCollect(bool ofOre, int multiplier) const {
     const SpecialCustomerEntity* customer = customers.Visits(ofOre).Customer();

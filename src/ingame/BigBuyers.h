@@ -15,8 +15,8 @@ enum class UserProgressRecordType;
 class BigBuyers {
 public:
     BigBuyers(const InGameParts& parts, SpecialCustomerManager& customers, TradeOrders& trade, PlaceShots& places);
-    ~BigBuyers() { claim.Stop(); }
-    void CleanUp();
+    ~BigBuyers() { CleanUp(); }
+    void CleanUp() { claim.Stop(); }
 
     // The buttons of the HUD.
     bool IsServed(bool ofOre) const;  // only then there is a button

@@ -218,10 +218,12 @@ void InGamePhase::UpdateMineFocusRoom() {
 }
 
 void InGamePhase::Exit() {
+    parts.ui.CloseAllPopups();  // while the world can still answer to that
     commands.CleanUp();
     parts.user.SaveDiectly();
     subscriptions.clear();
     parts.sound.StopMusic(false);
+    camera->StopPingPong();
     camera->SetTarget(nullptr);
     guideFocus.Clear();
     terrain.CleanUp();

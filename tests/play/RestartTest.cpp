@@ -5,7 +5,7 @@
 #include "data/ActiveCustomerState.h"
 #include "data/ContentsUnlockType.h"
 #include "goods/MergeProduct.h"
-#include "ingame/contract/CustomerCommands.h"
+#include "ingame/contract/CameraCommands.h"
 #include "ingame/contract/MineCommands.h"
 #include "ingame/contract/TownCommands.h"
 #include "mine/OreContainer.h"
@@ -215,6 +215,28 @@ TEST_F(RestartTest, TheWorldCanBeBuiltAgain) {
     const auto miners = game->scene.Root().FindInChildren<PlayerActor>();
     EXPECT_EQ(miners.size(), 1U);
     DoSomething();
+}
+
+TEST_F(RestartTest, NothingOfTheOldWorldGoesOnInTheNewOne) {
+    BuildTown();
+    Play(1);
+    const UIService& ui = game->bootstrap->ui;
+    const auto buildAgain = [&] {
+        Play(0.2f);
+        Phase().Exit();
+        Phase().Enter();
+        for (const auto& [type, name] : NamesOf(UIType{}))
+            EXPECT_FALSE(name.starts_with("Popup") && ui.IsOpen(type)) << name;
+        EXPECT_FALSE(Phase().GetCameraFollow()->IsPingPongPlaying());
+        Play(5);
+        EXPECT_TRUE(World().Player->CanInteract());
+    };
+    Request<UnlockMineRoomCommand>(OreType::Bronze, 2);
+    buildAgain();
+    Phase().OpenFacilityUpgradeUI(PlaceType::DisplayStand_Sword_01);
+    buildAgain();
+    Request<CameraFocusCommand>(PlaceType::Workbench_Sword);
+    buildAgain();
 }
 
 TEST_F(RestartTest, TheSameSeedGivesTheSameGame) {
