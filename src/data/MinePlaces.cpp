@@ -52,6 +52,15 @@ std::optional<PlaceType> MinePlaces::TryGetDynamiteBoxPlaceType(MineType mineTyp
     return places.Of(mineType, room);
 }
 
+PlaceType MinePlaces::GetEntrancePlaceType(MineType mineType) {
+    switch (mineType) {
+        case MineType::Bronze: return PlaceType::Entrance_Bronze;
+        case MineType::Silver: return PlaceType::Entrance_Silver;
+        case MineType::Gold: return PlaceType::Entrance_Gold;
+        default: return PlaceType::None;
+    }
+}
+
 PlaceType MinePlaces::GetImmortalRockPlaceType(MineType mineType) {
     switch (mineType) {
         case MineType::Bronze: return PlaceType::ImmortalRock_Bronze;

@@ -13,7 +13,8 @@ struct MinePlaces {
     static std::optional<PlaceType> TryGetOreContainerPlaceType(MineType mineType, int room);  // its cart
     static std::optional<PlaceType> TryGetTeleportPlaceType(MineType mineType, int room);      // its way out
     static std::optional<PlaceType> TryGetDynamiteBoxPlaceType(MineType mineType, int room);
-    static PlaceType GetImmortalRockPlaceType(MineType mineType);  // None if there is no such mine
+    static PlaceType GetEntrancePlaceType(MineType mineType);  // in the town; these two: None if there is no such mine
+    static PlaceType GetImmortalRockPlaceType(MineType mineType);
 
     // Within one mine
     static std::optional<EMinePlaceType> TryGetExitPlaceType(int room);

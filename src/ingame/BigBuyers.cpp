@@ -46,7 +46,7 @@ bool BigBuyers::HasRedDot(bool ofOre) const {
 // In town, the camera goes to him and stays there until the player has seen the order.
 void BigBuyers::Show(bool ofOre) {
     if (!IsServed(ofOre) || parts.ui.IsOpen(UIType::PopupBigBuyerUI)) return;
-    if (parts.order.GetCameraFollow()->IsPingPongPlaying()) return;
+    if (parts.camera.IsPingPongPlaying()) return;
     isNew[ofOre] = false;
     if (parts.order.CurrentPlaygroundType() != PlaygroundType::OnGround) return OpenOrder(ofOre);
     places.ShowCustomer(customers.Visits(ofOre).Customer()->Object(), [this, ofOre] { OpenOrder(ofOre); });
@@ -75,7 +75,7 @@ void BigBuyers::OpenOrder(bool ofOre) {
 }
 
 void BigBuyers::CloseOrder() { parts.ui.Close(UIType::PopupBigBuyerUI); }
-void BigBuyers::ReleaseCamera() { parts.order.GetCameraFollow()->ResumePingPong(); }
+void BigBuyers::ReleaseCamera() { parts.camera.ResumePingPong(); }
 
 // More than the purse can count is not paid at all.
 bool BigBuyers::CanCollect(bool ofOre, int multiplier) const {

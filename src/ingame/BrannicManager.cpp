@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "data/MineOf.h"
 #include "data/MineUnlockBeaconResolver.h"
-#include "data/PlaygroundType.h"
 #include "data/UnlockBeacon.h"
 #include "goods/Product.h"
 #include "mine/TeleportCave.h"
@@ -133,13 +133,9 @@ MineLayout* BrannicManager::GetMineLayout(MineType mine) const {
     return mine != MineType::None && IsDefined(mine) ? Mines[static_cast<int>(mine)].Get() : nullptr;
 }
 
-MineLayout* BrannicManager::GetMineLayout(PlaygroundType playground) const {
-    return GetMineLayout(static_cast<MineType>(static_cast<int>(playground) - 1));
-}
+MineLayout* BrannicManager::GetMineLayout(PlaygroundType playground) const { return GetMineLayout(MineOf(playground)); }
 
-MineLayout* BrannicManager::GetMineLayout(OreType oreType) const {
-    return GetMineLayout(static_cast<MineType>(static_cast<int>(ToBaseType(oreType)) - 1));
-}
+MineLayout* BrannicManager::GetMineLayout(OreType oreType) const { return GetMineLayout(MineOf(oreType)); }
 
 TeleportCave* BrannicManager::ResolveDestinationCave(PlaygroundType from, PlaygroundType to) const {
     if (from == PlaygroundType::OnGround) {

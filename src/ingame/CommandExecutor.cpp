@@ -2,6 +2,7 @@
 
 #include "data/DesignData.h"
 #include "data/FacilityUpgradeType.h"
+#include "data/MineOf.h"
 #include "data/MineToolData.h"
 #include "data/ResourceKey.h"
 #include "data/WeaponUpgradeData.h"
@@ -36,31 +37,71 @@
 #include "shop/SpecialCustomerManager.h"
 #include "shop/TrainingCenter.h"
 
-CommandExecutor::CommandExecutor(const InGameParts& parts, Playgrounds& playgrounds, CustomerManager& customers,
-                                 SpecialCustomerManager& specialCustomers, InGameScreens& screens, Upgrades& upgrades,
-                                 InGameSequenceManager& sequences, PlaceShots& places, GuideFocusManager& guideFocus,
-                                 Ref<CameraFollow> camera)
-    : parts(parts),
-      playgrounds(playgrounds),
-      customers(customers),
-      specialCustomers(specialCustomers),
-      screens(screens),
-      upgrades(upgrades),
-      sequences(sequences),
-      places(places),
-      guideFocus(guideFocus),
-      camera(camera) {
-    ListHandlers();
+CommandExecutor::CommandExecutor(const InGameParts& parts, const Crew& crew) : parts(parts), crew(crew) {
+    ListTownCommands();
+    ListMineCommands();
+    ListCustomerCommands();
+    ListGuidanceCommands();
 }
 
-template <class Command> void CommandExecutor::On(void (CommandExecutor::*handle)(const Command&)) {
-    handlers[typeid(Command)] = [this, handle](const InGameCommand& command) {
-        (this->*handle)(static_cast<const Command&>(command));
+template <class Command, class Handler> void CommandExecutor::On(Handler handle) {
+    handlers[typeid(Command)] = [handle](const InGameCommand& command) {
+        handle(static_cast<const Command&>(command));
     };
 }
 
-// Commands of other kinds are for parts of the game that are not there yet; they do nothing.
-void CommandExecutor::ListHandlers() {
+template <class Command> void CommandExecutor::On(void (CommandExecutor::*handle)(const Command&)) {
+    On<Command>([this, handle](const Command& command) { (this->*handle)(command); });
+}
+
+// One of several places of a kind, which are numbered from 1.
+static PlaceType PlaceNumber(PlaceType first, int order, int count) {
+    if (order < 1 || order > count)
+        throw std::out_of_range("order: there is no " + std::to_string(order) + " after " + ToText(first));
+    return static_cast<PlaceType>(static_cast<int>(first) + order - 1);
+}
+
+static PlaceType PlaceOfProduct(PlaceType ofSword, ProductType productType) {
+    return PlaceNumber(ofSword, static_cast<int>(productType) + 1, 3);
+}
+
+void CommandExecutor::ListTownCommands() {
+    On(&CommandExecutor::BuildCraftStand);
+    On(&CommandExecutor::BuildDisplayStand);
+    On(&CommandExecutor::BuildMineToolMockup);
+    On(&CommandExecutor::BuildTrainingDummy);
+    On<BuildCashCounterCommand>([this](auto&) { Build(PlaceType::Facility_CashCounter); });
+    On<BuildTrashCanCommand>([this](auto&) { Build(PlaceType::TrashCan); });
+    On<BuildWorkbenchCommand>([this](auto&) { Build(PlaceType::Workbench); });
+    On<UnlockTrainingCenterCommand>([this](auto& command) {
+        if (parts.user.GetPlace(PlaceType::Facility_TrainingCenter) < command.TargetState)
+            Build(PlaceType::Facility_TrainingCenter, command.TargetState);
+    });
+    On<UpgradeTrainingCenterCommand>(
+        [this](auto& command) { Build(PlaceType::Facility_TrainingCenter, command.order); });
+    On<CheckFullTrainingCenterCommand>([this](auto&) {
+        const TrainingCenter* center = parts.order.GetTrainingCenter();
+        if (center && center->IsFull()) parts.order.SendInGameEvent(TownEvent(TownEventType::FullTrainingCenter));
+    });
+
+    On<HireLoadWorkerCommand>(
+        [this](auto& command) { Build(PlaceNumber(PlaceType::Worker_OreSupport_01, command.order, 3)); });
+    On<HireDisplayWorkerCommand>(
+        [this](auto& command) { Build(PlaceNumber(PlaceType::Worker_Display_01, command.order, 2)); });
+    On<HireCraftWorkerCommand>(
+        [this](auto& command) { Build(PlaceOfProduct(PlaceType::Worker_Sword, command.productType)); });
+    On<HireCashierWorerCommand>([this](auto&) { Build(PlaceType::Worker_Cashier); });
+    On<HireRepairerWorkerCommand>(
+        [this](auto& command) { Build(PlaceNumber(PlaceType::Worker_Repairer_01, command.order, 3)); });
+    On<UpgradeWorkerCommand>([this](auto& command) { crew.upgrades.TryApplyWorkerUpgrade(command.placeType); });
+    On<UpgradeFacilityCommand>([this](auto& command) {
+        // What each kind of facility is mainly good for has the number of that kind.
+        const auto upgrade = static_cast<FacilityUpgradeType>(GetFacilityType(command.placeType));
+        crew.upgrades.TryApplyFacilityUpgrade(command.placeType, upgrade);
+    });
+}
+
+void CommandExecutor::ListMineCommands() {
     On(&CommandExecutor::UnlockMine);
     On(&CommandExecutor::UnlockMineRoom);
     On(&CommandExecutor::UnlockMineExit);
@@ -73,56 +114,61 @@ void CommandExecutor::ListHandlers() {
     On(&CommandExecutor::UnlockMineTool);
     On(&CommandExecutor::CheckMineTool);
     On(&CommandExecutor::GoToSwordMakingZone);
-    On(&CommandExecutor::ActivateBuff);
-    On(&CommandExecutor::DeactivateBuff);
     On(&CommandExecutor::EnqueueMineOre);
     On(&CommandExecutor::ClearMineOre);
-    On(&CommandExecutor::BuildCraftStand);
-    On(&CommandExecutor::BuildDisplayStand);
-    On(&CommandExecutor::BuildMineToolMockup);
-    On(&CommandExecutor::BuildTrainingDummy);
-    On(&CommandExecutor::UnlockTrainingCenter);
-    On(&CommandExecutor::UpgradeTrainingCenter);
-    On(&CommandExecutor::HireLoadWorker);
-    On(&CommandExecutor::HireDisplayWorker);
-    On(&CommandExecutor::HireCraftWorker);
-    On(&CommandExecutor::HireRepairerWorker);
-    On(&CommandExecutor::BuildCashCounter);
-    On(&CommandExecutor::BuildTrashCan);
-    On(&CommandExecutor::BuildWorkbench);
-    On(&CommandExecutor::HireCashierWorker);
-    On(&CommandExecutor::UpgradeWorker);
-    On(&CommandExecutor::UpgradeFacility);
-    On(&CommandExecutor::StartCustomers);
-    On(&CommandExecutor::StopCustomers);
-    On(&CommandExecutor::RestoreCustomerCapacity);
-    On(&CommandExecutor::LimitCustomerCapacity);
-    On(&CommandExecutor::SetCustomerFastSpawnPoint);
+    On<ActivatePlayerBuffCommand>([this](auto& command) {
+        if (parts.world.Player) parts.world.Player->ActivateBuff(command.type, command.value);
+    });
+    On<DeactivatePlayerBuffCommand>([this](auto& command) {
+        if (parts.world.Player) parts.world.Player->DeactivateBuff(command.type);
+    });
+}
+
+void CommandExecutor::ListCustomerCommands() {
     On(&CommandExecutor::ForceSpawnCustomer);
     On(&CommandExecutor::ForceSpawnSpecialCustomer);
     On(&CommandExecutor::LetSpecialCustomerSpeak);
     On(&CommandExecutor::LetSpecialCustomerWait);
-    On(&CommandExecutor::CheckFullTrainingCenter);
-    On(&CommandExecutor::UnlockContents);
-    On(&CommandExecutor::ActivateUnlockBeacon);
-    On(&CommandExecutor::SetPlaceFocus);
-    On(&CommandExecutor::ReleasePlaceFocus);
-    On(&CommandExecutor::SetPadFocus);
-    On(&CommandExecutor::ReleasePadFocus);
-    On(&CommandExecutor::PlaySequence<DelayCommand>);
-    On(&CommandExecutor::PlaySequence<ShowMineToolTemporarilyCommand>);
-    On(&CommandExecutor::PlaySequence<FollowCustomerCommand>);
-    On(&CommandExecutor::PlaySequence<FollowContainerCommand>);
-    On(&CommandExecutor::PlaySound);
+    On<ActivateCustomerSystemCommand>([this](auto&) { crew.customers.Start(); });
+    On<DeactivateCustomerSystemCommand>([this](auto&) { crew.customers.Stop(); });
+    On<RestoreCustomerCapacityCommand>([this](auto&) { crew.customers.SetUseDefaultCapacity(true); });
+    On<LimitCustomerCapacityCommand>([this](auto&) { crew.customers.SetUseDefaultCapacity(false); });
+    On<SetCustomerFastSpawnPointCommand>(
+        [this](auto& command) { crew.customers.SetCustomerFastSpawnPoint(command.useFastPoint); });
+}
+
+void CommandExecutor::ListGuidanceCommands() {
+    On<ContentsUnlockCommand>([this](auto& command) {
+        if (command.type != ContentsUnlockType::None) parts.user.SetContentsUnlocked(command.type, true);
+    });
+    On<ActivateUnlockBeaconCommand>([this](auto& command) { parts.order.ActivateBeacon(command.beacon); });
+    On<SetGuideFocusCommand>(
+        [this](auto& command) { crew.guideFocus.Show(command.placeType, command.activePlayground, command.offsetY); });
+    On<ReleaseGuideFocusCommand>([this](auto& command) { crew.guideFocus.Release(command.placeType); });
+    On<SetUnlockBeaconGuideFocusCommand>(
+        [this](auto& command) { crew.guideFocus.Show(command.beacon, command.activePlayground, command.offsetY); });
+    On<ReleaseUnlockBeaconGuideFocusCommand>([this](auto& command) { crew.guideFocus.Release(command.beacon); });
+    On<ShowNoteMessageCommand>([this](auto& command) { crew.screens.notes.Show(command); });
+    On<HideNoteMessageCommand>([this](auto& command) { crew.screens.notes.Hide(command.messageKey); });
     On(&CommandExecutor::ControlUI);
-    On(&CommandExecutor::ShowNoteMessage);
-    On(&CommandExecutor::HideNoteMessage);
+
     On(&CommandExecutor::FocusCamera);
     On(&CommandExecutor::FocusSpecialCustomer);
     On(&CommandExecutor::FocusSeveral);
     On(&CommandExecutor::FocusOreContainer);
-    On(&CommandExecutor::ZoomCamera);
-    On(&CommandExecutor::ReleaseCamera);
+    On<ReleaseCameraFocusCommand>([this](auto&) { parts.order.SetFollowPlayer(); });
+    On<CameraZoomCommand>([this](auto& command) {
+        parts.camera.SetZoom(command.fieldOfView, command.delay);
+        parts.camera.SetZoomSmoothSpeed(command.zoomSpeed);
+    });
+    const auto playSequence = [this](auto& command) { crew.sequences.Play(command); };
+    On<FollowCustomerCommand>(playSequence);
+    On<FollowContainerCommand>(playSequence);
+    On<ShowMineToolTemporarilyCommand>(playSequence);
+    On<DelayCommand>(playSequence);
+    On<PlaySoundEffectCommand>([this](auto& command) {
+        if (!command.soundEffectData.key.empty()) parts.sound.PlaySoundEffect(command.soundEffectData.ToParam());
+    });
 }
 
 void CommandExecutor::Request(NextCommand command) {
@@ -130,7 +176,7 @@ void CommandExecutor::Request(NextCommand command) {
     const InGameCommand& asked = *command;
     const bool movesCamera =
         dynamic_cast<const CameraFocusCommand*>(&asked) || dynamic_cast<const CameraMultiFocusCommand*>(&asked);
-    if (playgrounds.IsChanging() && movesCamera) {
+    if (crew.playgrounds.IsChanging() && movesCamera) {
         reservedCameraCommand = std::move(command);
         return;
     }
@@ -157,17 +203,6 @@ void CommandExecutor::PlayCreateObjectSound(float delay) {
 
 void CommandExecutor::PlayMineOpenSound() { parts.sound.PlaySoundEffect({.Key = "sfx_action_mine_open", .Volume = 1}); }
 
-// The first of several places of one kind, by number from 1.
-static PlaceType PlaceNumber(PlaceType first, int order, int count) {
-    if (order < 1 || order > count)
-        throw std::out_of_range("order: there is no " + std::to_string(order) + " after " + ToText(first));
-    return static_cast<PlaceType>(static_cast<int>(first) + order - 1);
-}
-
-static PlaceType PlaceOfProduct(PlaceType ofSword, ProductType productType) {
-    return PlaceNumber(ofSword, static_cast<int>(productType) + 1, 3);
-}
-
 void CommandExecutor::BuildCraftStand(const BuildCraftStandCommand& command) {
     if (!IsDefined(command.productType) || command.productType == ProductType::None) return;
     const PlaceType place = PlaceOfProduct(PlaceType::Workbench_Sword, command.productType);
@@ -177,10 +212,15 @@ void CommandExecutor::BuildCraftStand(const BuildCraftStandCommand& command) {
 }
 
 void CommandExecutor::BuildDisplayStand(const BuildDisplayStandCommand& command) {
-    if (command.productType == ProductType::Hammer && (command.order < 1 || command.order > 2)) return;
-    const int first = static_cast<int>(PlaceOfProduct(PlaceType::Workbench_Sword, command.productType)) * 2 - 2 +
-                      static_cast<int>(PlaceType::DisplayStand_Sword_01);
-    Build(PlaceNumber(static_cast<PlaceType>(first), command.order, 2));
+    switch (command.productType) {
+        case ProductType::Sword: Build(PlaceNumber(PlaceType::DisplayStand_Sword_01, command.order, 2)); break;
+        case ProductType::Axe: Build(PlaceNumber(PlaceType::DisplayStand_Axe_01, command.order, 2)); break;
+        case ProductType::Hammer:
+            if (command.order == 1 || command.order == 2)
+                Build(PlaceNumber(PlaceType::DisplayStand_Hammer_01, command.order, 2));
+            break;
+        default: throw std::out_of_range("productType: nobody displays " + ToText(command.productType));
+    }
 }
 
 void CommandExecutor::BuildMineToolMockup(const BuildMineToolMockupCommand& command) {
@@ -194,64 +234,17 @@ void CommandExecutor::BuildTrainingDummy(const BuildTrainingDummyCommand& comman
     if (auto* dummy = parts.world.FindFurniture<TrainingDummy>(place)) dummy->SetHpByRatio(command.healthRatio);
 }
 
-void CommandExecutor::UnlockTrainingCenter(const UnlockTrainingCenterCommand& command) {
-    if (parts.user.GetPlace(PlaceType::Facility_TrainingCenter) < command.TargetState)
-        Build(PlaceType::Facility_TrainingCenter, command.TargetState);
-}
-
-void CommandExecutor::UpgradeTrainingCenter(const UpgradeTrainingCenterCommand& command) {
-    Build(PlaceType::Facility_TrainingCenter, command.order);
-}
-
-void CommandExecutor::HireLoadWorker(const HireLoadWorkerCommand& command) {
-    Build(PlaceNumber(PlaceType::Worker_OreSupport_01, command.order, 3));
-}
-
-void CommandExecutor::HireDisplayWorker(const HireDisplayWorkerCommand& command) {
-    Build(PlaceNumber(PlaceType::Worker_Display_01, command.order, 2));
-}
-
-void CommandExecutor::HireCraftWorker(const HireCraftWorkerCommand& command) {
-    Build(PlaceOfProduct(PlaceType::Worker_Sword, command.productType));
-}
-
-void CommandExecutor::HireRepairerWorker(const HireRepairerWorkerCommand& command) {
-    Build(PlaceNumber(PlaceType::Worker_Repairer_01, command.order, 3));
-}
-
-void CommandExecutor::BuildCashCounter(const BuildCashCounterCommand&) { Build(PlaceType::Facility_CashCounter); }
-
-void CommandExecutor::BuildTrashCan(const BuildTrashCanCommand&) { Build(PlaceType::TrashCan); }
-
-void CommandExecutor::BuildWorkbench(const BuildWorkbenchCommand&) { Build(PlaceType::Workbench); }
-
-void CommandExecutor::HireCashierWorker(const HireCashierWorerCommand&) { Build(PlaceType::Worker_Cashier); }
-
-void CommandExecutor::UpgradeWorker(const UpgradeWorkerCommand& command) {
-    upgrades.TryApplyWorkerUpgrade(command.placeType);
-}
-
-// What each kind of facility is mainly good for has the number of that kind.
-void CommandExecutor::UpgradeFacility(const UpgradeFacilityCommand& command) {
-    upgrades.TryApplyFacilityUpgrade(command.placeType,
-                                     static_cast<FacilityUpgradeType>(GetFacilityType(command.placeType)));
-}
-
 void CommandExecutor::UnlockMine(const UnlockMineCommand& command) {
-    if (const MineLayout* mine = parts.world.GetMineLayout(command.oreType)) {
-        const PlaceType entrance =
-            PlaceNumber(PlaceType::Entrance_Bronze, static_cast<int>(mine->GetMineType()) + 1, 3);
-        if (parts.user.GetPlace(entrance) != 1) {
-            parts.user.SetPlace(entrance, 1);
-            if (entrance != PlaceType::Entrance_Bronze) playgrounds.WarmUpNewMine();
-            if (entrance == PlaceType::Entrance_Silver)
-                screens.tutorial.OpenContentsUnlockPopup(ContentsUnlockPopupType::SilverMine);
-            if (entrance == PlaceType::Entrance_Gold)
-                screens.tutorial.OpenContentsUnlockPopup(ContentsUnlockPopupType::GoldMine);
-            PlayMineOpenSound();
-        }
-    }
     PlayCreateObjectSound(0.5f);
+    const MineType mine = MineOf(command.oreType);
+    const PlaceType entrance = MinePlaces::GetEntrancePlaceType(mine);
+    if (mine == MineType::None || parts.user.GetPlace(entrance) == 1) return;
+    parts.user.SetPlace(entrance, 1);
+    PlayMineOpenSound();
+    if (mine == MineType::Bronze) return;  // no news, and ready from the start
+    crew.playgrounds.WarmUpNewMine();
+    crew.screens.tutorial.OpenContentsUnlockPopup(mine == MineType::Silver ? ContentsUnlockPopupType::SilverMine
+                                                                           : ContentsUnlockPopupType::GoldMine);
 }
 
 void CommandExecutor::UnlockMineRoom(const UnlockMineRoomCommand& command) {
@@ -259,13 +252,13 @@ void CommandExecutor::UnlockMineRoom(const UnlockMineRoomCommand& command) {
     if (!mine) throw std::out_of_range("oreType: there is no mine of " + ToText(command.oreType));
     if (!mine->UnlockRoom(command.room)) return;
     MineRoom* room = mine->GetRoom(command.room);
-    playgrounds.Sleep();
-    camera->PlayMineRoomUnlock({.focusPoint = room->EntranceDoor() ? &room->EntranceDoor()->Object() : nullptr,
-                                .camPoint = room->CamPoint(),
-                                .config = NeedSettings<MineRoomUnlockCameraConfig>(
-                                    parts.resources, ResourceKey::DATA_MINEROOMUNLOCKCAMERACONFIG),
-                                .onZoomOutReady = [room] { room->OnUnlockReveal(); },
-                                .onComplete = [this] { parts.order.WakeActivePlayable(); }});
+    crew.playgrounds.Sleep();
+    parts.camera.PlayMineRoomUnlock({.focusPoint = room->EntranceDoor() ? &room->EntranceDoor()->Object() : nullptr,
+                                     .camPoint = room->CamPoint(),
+                                     .config = NeedSettings<MineRoomUnlockCameraConfig>(
+                                         parts.resources, ResourceKey::DATA_MINEROOMUNLOCKCAMERACONFIG),
+                                     .onZoomOutReady = [room] { room->OnUnlockReveal(); },
+                                     .onComplete = [this] { parts.order.WakeActivePlayable(); }});
     PlayMineOpenSound();
     PlayCreateObjectSound(0.5f);
 }
@@ -278,7 +271,7 @@ void CommandExecutor::UnlockMineExit(const UnlockMineExitCommand& command) {
     if (parts.user.GetPlace(*exit) != 1) {
         parts.user.SetPlace(*exit, 1);
         PlayMineOpenSound();
-        if (cave) sequences.Play(CameraFocusCommand(), cave->Out());
+        if (cave) crew.sequences.Play(CameraFocusCommand(), cave->Out());
     }
     if (cave) cave->ApplyState(1);
     mine->BuildDynamiteBox(command.room);
@@ -291,7 +284,7 @@ void CommandExecutor::BuildDynamiteBox(const BuildDynamiteBoxCommand& command) {
 }
 
 void CommandExecutor::RefillDynamiteStock(const RefillDynamiteStockCommand&) {
-    MineLayout* mine = parts.world.GetMineLayout(playgrounds.Current());
+    MineLayout* mine = parts.world.GetMineLayout(crew.playgrounds.Current());
     while (mine && mine->DynamiteStock().TryProduce()) {
     }
 }
@@ -370,14 +363,6 @@ void CommandExecutor::GoToSwordMakingZone(const MovePlayerToSwordMakingZoneComma
     parts.world.Player->TeleportTo(zone.at, zone.Rotation());
 }
 
-void CommandExecutor::ActivateBuff(const ActivatePlayerBuffCommand& command) {
-    if (parts.world.Player) parts.world.Player->ActivateBuff(command.type, command.value);
-}
-
-void CommandExecutor::DeactivateBuff(const DeactivatePlayerBuffCommand& command) {
-    if (parts.world.Player) parts.world.Player->DeactivateBuff(command.type);
-}
-
 static Task<> Bring(OreTransfer ores, float duration) { co_await ores.Play(duration); }
 
 void CommandExecutor::EnqueueMineOre(const EnqueueMineOreCommand& command) {
@@ -398,34 +383,18 @@ void CommandExecutor::ClearMineOre(const ClearMineOreCommand& command) {
     while (stand && stand->Count() > 0) stand->Give(ObjectAll(), nullptr)->Release();
 }
 
-void CommandExecutor::StartCustomers(const ActivateCustomerSystemCommand&) { customers.Start(); }
-
-void CommandExecutor::StopCustomers(const DeactivateCustomerSystemCommand&) { customers.Stop(); }
-
-void CommandExecutor::RestoreCustomerCapacity(const RestoreCustomerCapacityCommand&) {
-    customers.SetUseDefaultCapacity(true);
-}
-
-void CommandExecutor::LimitCustomerCapacity(const LimitCustomerCapacityCommand&) {
-    customers.SetUseDefaultCapacity(false);
-}
-
-void CommandExecutor::SetCustomerFastSpawnPoint(const SetCustomerFastSpawnPointCommand& command) {
-    customers.SetCustomerFastSpawnPoint(command.useFastPoint);
-}
-
 void CommandExecutor::ForceSpawnCustomer(const ForceSpawnCustomerCommand& command) {
     const auto* row = parts.user.GetWeaponUpgradeData(command.productType);
-    customers.ForceSpawnCustomer({.productType = command.productType,
-                                  .oreType = ToBaseType(command.oreType),
-                                  .level = row ? row->Level : 1,
-                                  .quantity = std::max(1, command.quantity),
-                                  .isValid = true});
+    crew.customers.ForceSpawnCustomer({.productType = command.productType,
+                                       .oreType = ToBaseType(command.oreType),
+                                       .level = row ? row->Level : 1,
+                                       .quantity = std::max(1, command.quantity),
+                                       .isValid = true});
 }
 
 void CommandExecutor::ForceSpawnSpecialCustomer(const ForceSpawnSpecialCustomerCommand& command) {
-    if (specialCustomers.IsRunning())
-        specialCustomers.TryForceSpawnFromIdleForProduct(command.productType, command.requiredQuantity);
+    if (crew.specialCustomers.IsRunning())
+        crew.specialCustomers.TryForceSpawnFromIdleForProduct(command.productType, command.requiredQuantity);
 }
 
 void CommandExecutor::LetSpecialCustomerSpeak(const ChangeSpecialCustomerToSpeechBubbleCommand& command) {
@@ -438,49 +407,14 @@ void CommandExecutor::LetSpecialCustomerWait(const ChangeSpecialCustomerToOrderW
         customer->ChangeState(SpecialCustomerEntity::State::OrderWait);
 }
 
-void CommandExecutor::CheckFullTrainingCenter(const CheckFullTrainingCenterCommand&) {
-    const TrainingCenter* center = parts.order.GetTrainingCenter();
-    if (center && center->IsFull()) parts.order.SendInGameEvent(TownEvent(TownEventType::FullTrainingCenter));
-}
-
-void CommandExecutor::UnlockContents(const ContentsUnlockCommand& command) {
-    if (command.type != ContentsUnlockType::None) parts.user.SetContentsUnlocked(command.type, true);
-}
-
-void CommandExecutor::ActivateUnlockBeacon(const ActivateUnlockBeaconCommand& command) {
-    parts.order.ActivateBeacon(command.beacon);
-}
-
-void CommandExecutor::SetPlaceFocus(const SetGuideFocusCommand& command) {
-    guideFocus.Show(command.placeType, command.activePlayground, command.offsetY);
-}
-
-void CommandExecutor::ReleasePlaceFocus(const ReleaseGuideFocusCommand& command) {
-    guideFocus.Release(command.placeType);
-}
-
-void CommandExecutor::SetPadFocus(const SetUnlockBeaconGuideFocusCommand& command) {
-    guideFocus.Show(command.beacon, command.activePlayground, command.offsetY);
-}
-
-void CommandExecutor::ReleasePadFocus(const ReleaseUnlockBeaconGuideFocusCommand& command) {
-    guideFocus.Release(command.beacon);
-}
-
-template <class Command> void CommandExecutor::PlaySequence(const Command& command) { sequences.Play(command); }
-
-void CommandExecutor::PlaySound(const PlaySoundEffectCommand& command) {
-    if (!command.soundEffectData.key.empty()) parts.sound.PlaySoundEffect(command.soundEffectData.ToParam());
-}
-
 void CommandExecutor::ControlUI(const UICommand& command) {
-    if (screens.upgradeMenus.TryControl(command) || screens.tutorial.TryControl(command)) return;
+    if (crew.screens.upgradeMenus.TryControl(command) || crew.screens.tutorial.TryControl(command)) return;
     switch (command.type) {
         case UICommandType::OpenGuideJoystick:
             parts.ui.Open<UIPresenterBase>(UIType::GuideJoystickUI, std::make_shared<GuideJoystickUIModel>());
             break;
         case UICommandType::CloseGuideJoystick: parts.ui.Close(UIType::GuideJoystickUI); break;
-        case UICommandType::OpenTouchBlockerUI: playgrounds.BlockTouches(); break;
+        case UICommandType::OpenTouchBlockerUI: crew.playgrounds.BlockTouches(); break;
         case UICommandType::CloseTouchBlockerUI: parts.ui.Close(UIType::TouchBlockerUI); break;
         case UICommandType::CloseAllPopups: parts.ui.CloseAllPopups(); break;
         case UICommandType::ReleaseJoystick:
@@ -490,23 +424,20 @@ void CommandExecutor::ControlUI(const UICommand& command) {
     }
 }
 
-void CommandExecutor::ShowNoteMessage(const ShowNoteMessageCommand& command) { screens.notes.Show(command); }
-
-void CommandExecutor::HideNoteMessage(const HideNoteMessageCommand& command) { screens.notes.Hide(command.messageKey); }
-
 SceneObject* CommandExecutor::FocusTarget(PlaceType place, UnlockBeacon beacon) {
     return beacon != UnlockBeacon::None ? parts.order.GetGuideFocusTarget(beacon)
                                         : parts.order.GetGuideFocusTarget(place);
 }
 
 void CommandExecutor::FocusCamera(const CameraFocusCommand& command) {
-    if (places.TryShowDirectly(command)) return;
-    if (SceneObject* target = FocusTarget(command.placeType, command.unlockBeacon)) sequences.Play(command, *target);
+    if (crew.places.TryShowDirectly(command)) return;
+    if (SceneObject* target = FocusTarget(command.placeType, command.unlockBeacon))
+        crew.sequences.Play(command, *target);
 }
 
 void CommandExecutor::FocusSpecialCustomer(const CameraFocusSpecialCustomerCommand& command) {
     SceneObject* customer = parts.order.TryGetSpecialCustomerTransform();
-    if (customer && playgrounds.Current() == PlaygroundType::OnGround) sequences.Play(command, *customer);
+    if (customer && crew.playgrounds.Current() == PlaygroundType::OnGround) crew.sequences.Play(command, *customer);
 }
 
 void CommandExecutor::FocusSeveral(const CameraMultiFocusCommand& command) {
@@ -516,23 +447,16 @@ void CommandExecutor::FocusSeveral(const CameraMultiFocusCommand& command) {
         if (!place) return;
         places.push_back(place);
     }
-    if (std::ssize(places) >= CameraMultiFocusCommand::MinTargetCount) sequences.Play(command, std::move(places));
+    if (std::ssize(places) >= CameraMultiFocusCommand::MinTargetCount) crew.sequences.Play(command, std::move(places));
 }
 
 void CommandExecutor::FocusOreContainer(const SetCameraFocusOreContainerCommand& command) {
-    const MineLayout* mine = parts.world.GetMineLayout(playgrounds.Current());
+    const MineLayout* mine = parts.world.GetMineLayout(crew.playgrounds.Current());
     if (!mine || mine->GetMineType() != command.mineType) return;
     SceneObject& cart = mine->GetOreContainer().Object();
     if (command.useFocusTime) {
-        camera->SetTargetFor(&cart, command.focusTime);
+        parts.camera.SetTargetFor(&cart, command.focusTime);
     } else {
-        camera->SetTarget(&cart);
+        parts.camera.SetTarget(&cart);
     }
 }
-
-void CommandExecutor::ZoomCamera(const CameraZoomCommand& command) {
-    camera->SetZoom(command.fieldOfView, command.delay);
-    camera->SetZoomSmoothSpeed(command.zoomSpeed);
-}
-
-void CommandExecutor::ReleaseCamera(const ReleaseCameraFocusCommand&) { parts.order.SetFollowPlayer(); }

@@ -2,7 +2,6 @@
 #include <typeindex>
 #include <unordered_map>
 
-#include "engine/Ref.h"
 #include "engine/Tasks.h"
 #include "ingame/InGameParts.h"
 #include "ingame/contract/CameraCommands.h"
@@ -12,7 +11,6 @@
 #include "ingame/contract/ScreenCommands.h"
 #include "ingame/contract/TownCommands.h"
 
-class CameraFollow;
 class CustomerManager;
 class GuideFocusManager;
 class InGameScreens;
@@ -26,10 +24,18 @@ class Upgrades;
 // between the town and a mine; the last of those is shown when he has arrived.
 class CommandExecutor {
 public:
-    CommandExecutor(const InGameParts& parts, Playgrounds& playgrounds, CustomerManager& customers,
-                    SpecialCustomerManager& specialCustomers, InGameScreens& screens, Upgrades& upgrades,
-                    InGameSequenceManager& sequences, PlaceShots& places, GuideFocusManager& guideFocus,
-                    Ref<CameraFollow> camera);
+    // Whom commands are for, beside the world.
+    struct Crew {
+        Playgrounds& playgrounds;
+        CustomerManager& customers;
+        SpecialCustomerManager& specialCustomers;
+        InGameScreens& screens;
+        Upgrades& upgrades;
+        InGameSequenceManager& sequences;
+        PlaceShots& places;
+        GuideFocusManager& guideFocus;
+    };
+    CommandExecutor(const InGameParts& parts, const Crew& crew);
     ~CommandExecutor() { CleanUp(); }
 
     void Request(NextCommand command);
@@ -38,11 +44,19 @@ public:
     void CleanUp();
 
 private:
-    using Handler = std::function<void(const InGameCommand&)>;
+    template <class Command, class Handler> void On(Handler handle);
     template <class Command> void On(void (CommandExecutor::*handle)(const Command&));
-    void ListHandlers();
+    void ListTownCommands();
+    void ListMineCommands();
+    void ListCustomerCommands();
+    void ListGuidanceCommands();
 
-    // One for each kind of command that does more than to call somebody.
+    // One for each kind of command that is more than a call.
+    void BuildCraftStand(const BuildCraftStandCommand& command);
+    void BuildDisplayStand(const BuildDisplayStandCommand& command);
+    void BuildMineToolMockup(const BuildMineToolMockupCommand& command);
+    void BuildTrainingDummy(const BuildTrainingDummyCommand& command);
+
     void UnlockMine(const UnlockMineCommand& command);
     void UnlockMineRoom(const UnlockMineRoomCommand& command);
     void UnlockMineExit(const UnlockMineExitCommand& command);
@@ -55,56 +69,19 @@ private:
     void UnlockMineTool(const UnlockMineToolCommand& command);
     void CheckMineTool(const CheckMineToolCommand& command);
     void GoToSwordMakingZone(const MovePlayerToSwordMakingZoneCommand&);
-    void ActivateBuff(const ActivatePlayerBuffCommand& command);
-    void DeactivateBuff(const DeactivatePlayerBuffCommand& command);
     void EnqueueMineOre(const EnqueueMineOreCommand& command);
     void ClearMineOre(const ClearMineOreCommand& command);
 
-    void BuildCraftStand(const BuildCraftStandCommand& command);
-    void BuildDisplayStand(const BuildDisplayStandCommand& command);
-    void BuildMineToolMockup(const BuildMineToolMockupCommand& command);
-    void BuildTrainingDummy(const BuildTrainingDummyCommand& command);
-    void UnlockTrainingCenter(const UnlockTrainingCenterCommand& command);
-    void UpgradeTrainingCenter(const UpgradeTrainingCenterCommand& command);
-    void HireLoadWorker(const HireLoadWorkerCommand& command);
-    void HireDisplayWorker(const HireDisplayWorkerCommand& command);
-    void HireCraftWorker(const HireCraftWorkerCommand& command);
-    void HireRepairerWorker(const HireRepairerWorkerCommand& command);
-    void BuildCashCounter(const BuildCashCounterCommand& command);
-    void BuildTrashCan(const BuildTrashCanCommand& command);
-    void BuildWorkbench(const BuildWorkbenchCommand& command);
-    void HireCashierWorker(const HireCashierWorerCommand& command);
-    void UpgradeWorker(const UpgradeWorkerCommand& command);
-    void UpgradeFacility(const UpgradeFacilityCommand& command);
-
-    void StartCustomers(const ActivateCustomerSystemCommand&);
-    void StopCustomers(const DeactivateCustomerSystemCommand&);
-    void RestoreCustomerCapacity(const RestoreCustomerCapacityCommand&);
-    void LimitCustomerCapacity(const LimitCustomerCapacityCommand&);
-    void SetCustomerFastSpawnPoint(const SetCustomerFastSpawnPointCommand& command);
     void ForceSpawnCustomer(const ForceSpawnCustomerCommand& command);
     void ForceSpawnSpecialCustomer(const ForceSpawnSpecialCustomerCommand& command);
     void LetSpecialCustomerSpeak(const ChangeSpecialCustomerToSpeechBubbleCommand& command);
     void LetSpecialCustomerWait(const ChangeSpecialCustomerToOrderWaitCommand&);
-    void CheckFullTrainingCenter(const CheckFullTrainingCenterCommand&);
 
-    void UnlockContents(const ContentsUnlockCommand& command);
-    void ActivateUnlockBeacon(const ActivateUnlockBeaconCommand& command);
-    void SetPlaceFocus(const SetGuideFocusCommand& command);
-    void ReleasePlaceFocus(const ReleaseGuideFocusCommand& command);
-    void SetPadFocus(const SetUnlockBeaconGuideFocusCommand& command);
-    void ReleasePadFocus(const ReleaseUnlockBeaconGuideFocusCommand& command);
-    template <class Command> void PlaySequence(const Command& command);
-    void PlaySound(const PlaySoundEffectCommand& command);
     void ControlUI(const UICommand& command);
-    void ShowNoteMessage(const ShowNoteMessageCommand& command);
-    void HideNoteMessage(const HideNoteMessageCommand& command);
     void FocusCamera(const CameraFocusCommand& command);
     void FocusSpecialCustomer(const CameraFocusSpecialCustomerCommand& command);
     void FocusSeveral(const CameraMultiFocusCommand& command);
     void FocusOreContainer(const SetCameraFocusOreContainerCommand& command);
-    void ZoomCamera(const CameraZoomCommand& command);
-    void ReleaseCamera(const ReleaseCameraFocusCommand& command);
 
     bool Build(PlaceType place, int state = 1);  // false: it was so already
     void PlayCreateObjectSound(float delay = 0);
@@ -112,16 +89,8 @@ private:
     SceneObject* FocusTarget(PlaceType place, UnlockBeacon beacon);
 
     InGameParts parts;
-    Playgrounds& playgrounds;
-    CustomerManager& customers;
-    SpecialCustomerManager& specialCustomers;
-    InGameScreens& screens;
-    Upgrades& upgrades;
-    InGameSequenceManager& sequences;
-    PlaceShots& places;
-    GuideFocusManager& guideFocus;
-    Ref<CameraFollow> camera;
-    std::unordered_map<std::type_index, Handler> handlers;
+    Crew crew;
+    std::unordered_map<std::type_index, std::function<void(const InGameCommand&)>> handlers;
     NextCommand reservedCameraCommand;
     std::vector<Running> oreTransfers;
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 class BrannicManager;
+class CameraFollow;
 class DesignData;
 class EffectService;
 class HapticService;
@@ -23,4 +24,5 @@ struct InGameParts {
     EffectService& effects;
     HapticService& haptics;
     BrannicManager& world;
+    CameraFollow& camera;
 };

@@ -1,6 +1,7 @@
 #include "ingame/InGamePhase.h"
 
 #include "data/DesignData.h"
+#include "data/MineOf.h"
 #include "engine/Scene.h"
 #include "engine/graphics/Visuals.h"
 #include "guide/GuideFocusRuntimeController.h"
@@ -42,21 +43,27 @@ InGamePhase::InGamePhase(PhaseStateMachine& machine)
             .sound = machine.Get<SoundService>(),
             .effects = machine.Get<EffectService>(),
             .haptics = machine.Get<HapticService>(),
-            .world = world},
+            .world = world,
+            .camera = *Ref(machine.Get<ResourceService>().Get<CameraFollow>("MainCamera"))},
       player(parts.user, parts.design),
       onboarding(*this, parts.user, NeedSettings<OnboardingStepDataGroupSO>(parts.resources, onboardingSteps),
                  OnboardingTracks(parts.resources), player),
       guideFocus(*this, *Ref(parts.resources.Get<GuideFocusRuntimeController>(guideFocusObject))),
-      camera(parts.resources.Get<CameraFollow>("MainCamera")),
-      playgrounds(parts, screens, terrain, sequences, camera),
-      places(parts, playgrounds, onboarding, guideFocus, camera),
-      commands(parts, playgrounds, customers, specialCustomers, screens, upgrades, sequences, places, guideFocus,
-               camera) {
+      playgrounds(parts, screens, terrain, sequences),
+      places(parts, playgrounds, onboarding, guideFocus),
+      commands(parts, {.playgrounds = playgrounds,
+                       .customers = customers,
+                       .specialCustomers = specialCustomers,
+                       .screens = screens,
+                       .upgrades = upgrades,
+                       .sequences = sequences,
+                       .places = places,
+                       .guideFocus = guideFocus}) {
     parts.scene.services.Register<InGameOrder>(*this);
     const GameConfig& config = *parts.design.GetGameConfig();
-    camera->SetViewPreset(CameraViewType::TownFollow, config.townCameraViewPreset);
-    camera->SetViewPreset(CameraViewType::MineFollow, config.mineCameraViewPreset);
-    camera->Initialize(CameraViewType::TownFollow);
+    parts.camera.SetViewPreset(CameraViewType::TownFollow, config.townCameraViewPreset);
+    parts.camera.SetViewPreset(CameraViewType::MineFollow, config.mineCameraViewPreset);
+    parts.camera.Initialize(CameraViewType::TownFollow);
 }
 
 InGamePhase::~InGamePhase() = default;
@@ -120,8 +127,8 @@ void InGamePhase::SetUpPlayer() {
     const Placement& spawn = world.Town->GetPoint("PlayerSpawnPoint")->World();
     world.Player->TeleportTo(spawn.at, spawn.Rotation());
     world.Player->WakeUp();
-    camera->SetTarget(&world.Player->Transform());
-    camera->SnapToTarget();
+    parts.camera.SetTarget(&world.Player->Transform());
+    parts.camera.SnapToTarget();
     Ref(parts.resources.Get<GuideFocusRuntimeController>(guideFocusObject))->SetActor(world.Player->Transform());
 }
 
@@ -130,9 +137,8 @@ void InGamePhase::SetUpBeacons() {
         cave.Initialize(*this, place);
         world.BeaconBases.push_back(&cave.Beacon());
     };
-    for (int mine = 0; mine < 3; ++mine)
-        add(world.Town->GetTeleport(static_cast<MineType>(mine)),
-            static_cast<PlaceType>(static_cast<int>(PlaceType::Entrance_Bronze) + mine));
+    for (const MineType mine : {MineType::Bronze, MineType::Silver, MineType::Gold})
+        add(world.Town->GetTeleport(mine), MinePlaces::GetEntrancePlaceType(mine));
     for (const auto& mine : world.Mines)
         for (int room = 1; room <= mine->RoomCount(); ++room)
             if (TeleportCave* exit = mine->GetTeleportExit(room))
@@ -189,8 +195,7 @@ void InGamePhase::OnRocksChanged(MineType mineType, int roomIndex) {
 }
 
 void InGamePhase::Update(float deltaTime) {
-    const auto mine = static_cast<MineType>(static_cast<int>(playgrounds.Current()) - 1);
-    parts.user.AccumulateAnalyticsTime(deltaTime, mine);
+    parts.user.AccumulateAnalyticsTime(deltaTime, MineOf(playgrounds.Current()));
     customers.Tick(deltaTime);
     specialCustomers.Tick(deltaTime);
     sequences.Tick();
@@ -223,8 +228,8 @@ void InGamePhase::Exit() {
     parts.user.SaveDiectly();
     subscriptions.clear();
     parts.sound.StopMusic(false);
-    camera->StopPingPong();
-    camera->SetTarget(nullptr);
+    parts.camera.StopPingPong();
+    parts.camera.SetTarget(nullptr);
     guideFocus.Clear();
     terrain.CleanUp();
     sequences.CleanUp();

@@ -181,7 +181,6 @@ private:
     OnboardingManager onboarding;
 
     GuideFocusManager guideFocus;
-    Ref<CameraFollow> camera;
     InGameSequenceManager sequences{parts.scene, *this};
     Playgrounds playgrounds;
     PlaceShots places;

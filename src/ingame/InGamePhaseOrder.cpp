@@ -233,9 +233,9 @@ SceneObject* InGamePhase::GetGuideFocusTarget(UnlockBeacon beacon) {
     return pad ? &pad->Object() : nullptr;
 }
 
-void InGamePhase::SetFollowTarget(SceneObject& target) { camera->SetTarget(&target); }
+void InGamePhase::SetFollowTarget(SceneObject& target) { parts.camera.SetTarget(&target); }
 void InGamePhase::SetFollowPlayer() {
-    if (world.Player) camera->SetTarget(&world.Player->Transform());
+    if (world.Player) parts.camera.SetTarget(&world.Player->Transform());
 }
 void InGamePhase::FocusMineMiningTarget() {
     if (const MineLayout* mine = world.GetMineLayout(playgrounds.Current())) {
@@ -244,9 +244,7 @@ void InGamePhase::FocusMineMiningTarget() {
         if (rock) sequences.Play(CameraFocusCommand(), *rock);
         return;
     }
-    PlaceType entrance = PlaceType::Entrance_Bronze;
-    for (const PlaceType later : {PlaceType::Entrance_Silver, PlaceType::Entrance_Gold})
-        if (parts.user.GetPlace(later) > 0) entrance = later;
+    const PlaceType entrance = MinePlaces::GetEntrancePlaceType(playgrounds.HighestOpenMine());
     RequestInGameCommand(std::make_shared<CameraFocusCommand>(entrance));
 }
 void InGamePhase::FocusNearestActiveGoldBeacon() {
@@ -259,8 +257,8 @@ void InGamePhase::FocusNearestActiveGoldBeacon() {
             if (!nearest || distance(*gold) < distance(*nearest)) nearest = gold;
     if (nearest) sequences.Play(CameraFocusCommand(), nearest->Object());
 }
-void InGamePhase::PlayCameraShake(float duration, float strength) { camera->PlayShake(duration, strength); }
-float InGamePhase::GetCameraFieldOfView() { return camera->GetCurrentFieldOfView(); }
+void InGamePhase::PlayCameraShake(float duration, float strength) { parts.camera.PlayShake(duration, strength); }
+float InGamePhase::GetCameraFieldOfView() { return parts.camera.GetCurrentFieldOfView(); }
 void InGamePhase::SleepActivePlayable() { playgrounds.Sleep(); }
 void InGamePhase::WakeActivePlayable() {
     SendInGameEvent(CameraFocusEvent(CameraFocusEventType::FocusOut));
@@ -291,7 +289,7 @@ void InGamePhase::RegisterMineral(Mineral& mineral) { world.Minerals.push_back(&
 void InGamePhase::UnRegisterMineral(Mineral& mineral) { world.RemovedMinerals.push_back(&mineral); }
 void InGamePhase::OnMineOrePicked(Ore&) { SendInGameEvent(MasterEvent(MasterEventType::MineOrePickUp)); }
 
-CameraFollow* InGamePhase::GetCameraFollow() { return camera.Get(); }
+CameraFollow* InGamePhase::GetCameraFollow() { return &parts.camera; }
 OreContainer* InGamePhase::GetOreContainer(MineType mineType) {
     const MineLayout* mine = world.GetMineLayout(mineType);
     return mine ? &mine->GetOreContainer() : nullptr;

@@ -1,5 +1,6 @@
 #include "ingame/InGameScreens.h"
 
+#include "data/MineOf.h"
 #include "data/ResourceKey.h"
 #include "ingame/BigBuyers.h"
 #include "ingame/BrannicManager.h"
@@ -118,7 +119,7 @@ void InGameScreens::OpenMineScreen(const MineLayout& mine, int roomNo) {
     mineScreen = std::make_shared<MineUIModel>(
         MineUIModelDependencies{},
         MineUIModelInitValue{.ratio = mine.GetRoomProgress(roomNo),
-                             .oreType = static_cast<OreType>(static_cast<int>(mine.GetMineType()) + 1),
+                             .oreType = OreOf(mine.GetMineType()),
                              .roomNo = roomNo,
                              .mineProgressThresholds = mine.GetRoomClearThresholds(),
                              .visibleState = {parts.user.IsContentsUnlocked(ContentsUnlockType::ViewMineProgressBar)}});

@@ -9,6 +9,7 @@
 #include "ingame/contract/CameraCommands.h"
 #include "ingame/contract/GuidanceEvents.h"
 #include "ingame/contract/InGameOrder.h"
+#include "player/CameraFollow.h"
 #include "save/UserCacheService.h"
 #include "shell/UIService.h"
 
@@ -30,7 +31,7 @@ void PlaceShots::ShowToDo() {
     SceneObject* target = guideFocus.GetActiveTarget();
     if (!target) target = parts.order.GetGuideFocusTarget(onboarding.GetFocusUnlock());
     if (!target) return;
-    BlockTouchesDuring(camera->PlayPingPong({.focusPoint = target, .useHoldZoom = true}));
+    BlockTouchesDuring(parts.camera.PlayPingPong({.focusPoint = target, .useHoldZoom = true}));
     parts.order.SendInGameEvent(CameraFocusEvent(CameraFocusEventType::FocusIn));
 }
 
@@ -44,34 +45,34 @@ bool PlaceShots::TryShowDirectly(const CameraFocusCommand& command) {
 
 void PlaceShots::ShowCustomer(SceneObject& customer, std::function<void()> onThere) {
     const auto thereAndBack = 0.5f;  // s, each way
-    BlockTouchesDuring(camera->PlayPingPong({.focusPoint = customer,
-                                             .pingDuration = thereAndBack,
-                                             .holdDuration = 0.3f,
-                                             .pongDuration = thereAndBack,
-                                             .useHoldZoom = true,
-                                             .waitForExternalResume = true,
-                                             .onHoldComplete = [this, onThere] {
-                                                 parts.ui.Close(UIType::TouchBlockerUI);
-                                                 onThere();
-                                             }}));
+    BlockTouchesDuring(parts.camera.PlayPingPong({.focusPoint = customer,
+                                                  .pingDuration = thereAndBack,
+                                                  .holdDuration = 0.3f,
+                                                  .pongDuration = thereAndBack,
+                                                  .useHoldZoom = true,
+                                                  .waitForExternalResume = true,
+                                                  .onHoldComplete = [this, onThere] {
+                                                      parts.ui.Close(UIType::TouchBlockerUI);
+                                                      onThere();
+                                                  }}));
 }
 
 void PlaceShots::Show(SceneObject* place, const FocusDirectionSettings::FocusParams& look) {
     if (!place) return;
     if (playgrounds.Current() == PlaygroundType::OnGround) {
-        BlockTouchesDuring(camera->PlayPingPong({.focusPoint = place,
-                                                 .pingZoomOutMul = look.OnGround.PingZoomOutMul,
-                                                 .pingZoomRestoreDuration = look.OnGround.PingZoomRestoreDuration,
-                                                 .restoreZoomOnPong = true}));
+        BlockTouchesDuring(parts.camera.PlayPingPong({.focusPoint = place,
+                                                      .pingZoomOutMul = look.OnGround.PingZoomOutMul,
+                                                      .pingZoomRestoreDuration = look.OnGround.PingZoomRestoreDuration,
+                                                      .restoreZoomOnPong = true}));
         return;
     }
     BlockTouchesDuring(
-        camera->FadeSnapAndReturn({.focusTarget = place,
-                                   .holdDuration = look.Underground.HoldDuration,
-                                   .fadeDuration = look.Underground.FadeDuration,
-                                   .zoomOutMul = look.Underground.ZoomOutMul,
-                                   .onSnap = [this] { playgrounds.ShowLight(PlaygroundType::OnGround); },
-                                   .onReturn = [this] { playgrounds.ShowLight(playgrounds.Current()); }}));
+        parts.camera.FadeSnapAndReturn({.focusTarget = place,
+                                        .holdDuration = look.Underground.HoldDuration,
+                                        .fadeDuration = look.Underground.FadeDuration,
+                                        .zoomOutMul = look.Underground.ZoomOutMul,
+                                        .onSnap = [this] { playgrounds.ShowLight(PlaygroundType::OnGround); },
+                                        .onReturn = [this] { playgrounds.ShowLight(playgrounds.Current()); }}));
 }
 
 void PlaceShots::BlockTouchesDuring(Running shot) {

@@ -4,7 +4,6 @@
 #include "engine/Tasks.h"
 #include "ingame/InGameParts.h"
 
-class CameraFollow;
 class GuideFocusManager;
 class OnboardingManager;
 class Playgrounds;
@@ -16,8 +15,8 @@ struct CameraFocusCommand;
 class PlaceShots {
 public:
     PlaceShots(const InGameParts& parts, const Playgrounds& playgrounds, const OnboardingManager& onboarding,
-               const GuideFocusManager& guideFocus, Ref<CameraFollow> camera)
-        : parts(parts), playgrounds(playgrounds), onboarding(onboarding), guideFocus(guideFocus), camera(camera) {}
+               const GuideFocusManager& guideFocus)
+        : parts(parts), playgrounds(playgrounds), onboarding(onboarding), guideFocus(guideFocus) {}
 
     void ShowTrainingCenter();
     void ShowOreStand();
@@ -39,5 +38,4 @@ private:
     const Playgrounds& playgrounds;
     const OnboardingManager& onboarding;
     const GuideFocusManager& guideFocus;
-    Ref<CameraFollow> camera;
 };

@@ -2,6 +2,7 @@
 
 #include "data/ContentsUnlockType.h"
 #include "data/DesignData.h"
+#include "data/MineOf.h"
 #include "engine/AtExit.h"
 #include "engine/Scene.h"
 #include "engine/graphics/Visuals.h"
@@ -14,6 +15,7 @@
 #include "ingame/contract/InGameOrder.h"
 #include "ingame/contract/MineEvents.h"
 #include "ingame/contract/TradeEvents.h"
+#include "player/CameraFollow.h"
 #include "save/UserCacheService.h"
 #include "screens/JoystickUIPresenter.h"
 #include "screens/TouchBlockerUIPresenter.h"
@@ -23,9 +25,7 @@
 #include "shell/UIService.h"
 #include "shop/OreStand.h"
 
-static bool IsMine(PlaygroundType playground) { return playground > PlaygroundType::OnGround; }
-
-static MineType MineOf(PlaygroundType playground) { return static_cast<MineType>(static_cast<int>(playground) - 1); }
+static bool IsMine(PlaygroundType playground) { return MineOf(playground) != MineType::None; }
 
 void Playgrounds::CleanUp() {
     change.Stop();
@@ -46,7 +46,7 @@ void Playgrounds::Sleep() const {
 }
 
 void Playgrounds::Wake() const {
-    if (isChanging || sequences.HoldsMiner() || camera->IsPingPongPlaying()) return;
+    if (isChanging || sequences.HoldsMiner() || parts.camera.IsPingPongPlaying()) return;
     if (parts.world.Player) parts.world.Player->WakeUp();
     parts.ui.Close(UIType::TouchBlockerUI);
 }
@@ -60,10 +60,12 @@ void Playgrounds::WarmUpNewMine() {
 }
 
 void Playgrounds::Change(PlaygroundType target, TeleportBeacon& beacon, CommandExecutor& commands) {
-    if (target == current || isChanging || !parts.world.Player) return;
+    TeleportCave* cave = parts.world.ResolveDestinationCave(current, target);
+    if (!cave || isChanging || !parts.world.Player) return;
     warmup.Stop();
     isChanging = true;
     source = beacon.Cave();
+    destination = cave;
     change = parts.scene.Run(ChangeAsync(target, &commands));
 }
 
@@ -78,32 +80,58 @@ Task<> Playgrounds::ChangeAsync(PlaygroundType target, CommandExecutor* commands
         Wake();
     });
     const PlaygroundType from = current;
-    const bool leavesMine = IsMine(from) && target == PlaygroundType::OnGround;
-    const bool isBlocked = leavesMine && !parts.user.IsContentsUnlocked(ContentsUnlockType::ExitMine);
-    destination = parts.world.ResolveDestinationCave(from, target);
     Sleep();
-    if (isBlocked) {
+    if (IsMine(from)) parts.world.Player->SetCarryAnchor(false, false);
+    if (IsMine(from) && !parts.user.IsContentsUnlocked(ContentsUnlockType::ExitMine)) {
         co_await ReturnFromBlockedExit();
     } else {
-        co_await WalkIn(*source, leavesMine, true);
-        if (MineLayout* mine = parts.world.GetMineLayout(target); mine && destination)
-            co_await mine->PrepareFocusRoomsAsync(mine->GetRoomNo(destination.Get()));
-        if (leavesMine) {
-            parts.world.GetMineLayout(from)->ReleaseAllRoomVisuals();
-            BufferCarriedOres();
-        }
-        Apply(target);
-        if (destination) {
-            PlaceMinerAt(*destination);
-            Present();
-            co_await WalkOut(*destination, true, leavesMine);
-        }
+        co_await GoTo(target);
     }
     isChanging = false;
     commands->PlayReservedCameraCommand();
     Wake();
     if (auto* joystick = parts.ui.Get<JoystickUIPresenter>(UIType::JoystickUI)) joystick->RebaseTouchOrigin();
-    if (!isBlocked) RecordChange(from, target);
+    RecordChange(from, current);
+}
+
+Task<> Playgrounds::GoTo(PlaygroundType target) {
+    co_await WalkTo(source->In(), 1);
+    if (MineLayout* mine = parts.world.GetMineLayout(target))
+        co_await mine->PrepareFocusRoomsAsync(mine->GetRoomNo(destination.Get()));
+    if (MineLayout* mine = parts.world.GetMineLayout(current)) {
+        mine->ReleaseAllRoomVisuals();
+        TakeOreOffHisBack();
+    }
+    Apply(target);
+    PlaceMinerAt(*destination);
+    Present();
+    const SceneObject& exit = destination->Out();
+    co_await All(WalkTo(exit, 0), BringOre(parts.world.Player->GetAutoMoveDuration(exit.WorldPosition())));
+}
+
+// He has not yet done what he came for.
+Task<> Playgrounds::ReturnFromBlockedExit() {
+    co_await WalkTo(source->In(), 0);
+    PlaceMinerAt(*source);
+    parts.world.Player->SetCarryAnchor(true, true);
+    parts.world.Player->ShowShouldCompleteBubble();
+    co_await WalkTo(source->Out(), 0);
+}
+
+Task<> Playgrounds::WalkTo(const SceneObject& place, float darkness) {
+    PlayerEntity& miner = *parts.world.Player;
+    const Vector3 there = place.WorldPosition();
+    auto& blocker = *parts.ui.Get<TouchBlockerUIPresenter>(UIType::TouchBlockerUI);
+    co_await All(miner.AutoMoveToAsync(there), blocker.FadeDimAsync(darkness, miner.GetAutoMoveDuration(there)));
+}
+
+void Playgrounds::TakeOreOffHisBack() {
+    carriedOres.emplace(parts.world.GetMineLayout(current)->RailSystem().LinkedStand(),
+                        parts.world.Player->ReturnCarriedOreList());
+}
+
+Task<> Playgrounds::BringOre(float duration) {
+    if (carriedOres) co_await carriedOres->Play(duration);
 }
 
 void Playgrounds::RecordChange(PlaygroundType from, PlaygroundType to) {
@@ -121,54 +149,15 @@ void Playgrounds::RecordChange(PlaygroundType from, PlaygroundType to) {
     }
 }
 
-Task<> Playgrounds::WalkIn(const TeleportCave& cave, bool hidesLoad, bool fades) {
-    PlayerEntity& miner = *parts.world.Player;
-    const Vector3 place = cave.In().WorldPosition();
-    if (hidesLoad) miner.SetCarryAnchor(false, false);
-    const float duration = fades ? miner.GetAutoMoveDuration(place) : 0;
-    if (fades) {
-        co_await All(miner.AutoMoveToAsync(place), Fade(1, duration));
-    } else {
-        co_await miner.AutoMoveToAsync(place);
-    }
-}
-
-Task<> Playgrounds::WalkOut(const TeleportCave& cave, bool fades, bool transfersOre) {
-    PlayerEntity& miner = *parts.world.Player;
-    const Vector3 place = cave.Out().WorldPosition();
-    const float duration = miner.GetAutoMoveDuration(place);
-    if (transfersOre) {
-        co_await All(miner.AutoMoveToAsync(place), Fade(0, duration), carriedOres->Play(duration));
-    } else if (fades) {
-        co_await All(miner.AutoMoveToAsync(place), Fade(0, duration));
-    } else {
-        co_await miner.AutoMoveToAsync(place);
-    }
-}
-
-// He has not yet done what he came for.
-Task<> Playgrounds::ReturnFromBlockedExit() {
-    co_await WalkIn(*source, true, false);
-    PlaceMinerAt(*source);
-    parts.world.Player->SetCarryAnchor(true, true);
-    parts.world.Player->ShowShouldCompleteBubble();
-    co_await WalkOut(*source, false, false);
-}
-
-Task<> Playgrounds::Fade(float alpha, float duration) {
-    if (auto* blocker = parts.ui.Get<TouchBlockerUIPresenter>(UIType::TouchBlockerUI))
-        co_await blocker->FadeDimAsync(alpha, duration);
-}
-
 void Playgrounds::PlaceMinerAt(const TeleportCave& cave) {
     const Placement& spawn = cave.Spawn().World();
     parts.world.Player->TeleportTo(spawn.at, spawn.Rotation());
-    camera->SnapToTarget();
+    parts.camera.SnapToTarget();
 }
 
 void Playgrounds::Apply(PlaygroundType target) {
     current = target;
-    camera->SetView(IsMine(target) ? CameraViewType::MineFollow : CameraViewType::TownFollow);
+    parts.camera.SetView(IsMine(target) ? CameraViewType::MineFollow : CameraViewType::TownFollow);
     if (parts.world.Player) parts.world.Player->SetPlayground(target);
 }
 
@@ -197,17 +186,20 @@ void Playgrounds::Present() const {
 void Playgrounds::Load() {
     const bool learnsMining = parts.user.IsContentsUnlocked(ContentsUnlockType::Mining) &&
                               !parts.user.IsContentsUnlocked(ContentsUnlockType::ExitMine);
-    PlaygroundType mine = PlaygroundType::UnGround_Bronze;
-    if (parts.user.GetPlace(PlaceType::Entrance_Silver) > 0) mine = PlaygroundType::UnGround_Silver;
-    if (parts.user.GetPlace(PlaceType::Entrance_Gold) > 0) mine = PlaygroundType::UnGround_Gold;
-    if (!learnsMining || !StartInMine(mine)) Apply(PlaygroundType::OnGround);
+    if (!learnsMining || !StartInMine(HighestOpenMine())) Apply(PlaygroundType::OnGround);
     Present();
 }
 
-bool Playgrounds::StartInMine(PlaygroundType mine) {
-    const TeleportCave* cave = parts.world.ResolveDestinationCave(PlaygroundType::OnGround, mine);
+MineType Playgrounds::HighestOpenMine() const {
+    for (const MineType mine : {MineType::Gold, MineType::Silver})
+        if (parts.user.GetPlace(MinePlaces::GetEntrancePlaceType(mine)) > 0) return mine;
+    return MineType::Bronze;
+}
+
+bool Playgrounds::StartInMine(MineType mine) {
+    const TeleportCave* cave = parts.world.ResolveDestinationCave(PlaygroundType::OnGround, PlaygroundOf(mine));
     if (!cave || !parts.world.Player) return false;
-    Apply(mine);
+    Apply(PlaygroundOf(mine));
     MineLayout& layout = *parts.world.GetMineLayout(mine);
     layout.SetFocusRoom(layout.GetRoomNo(cave));
     PlaceMinerAt(*cave);
@@ -219,9 +211,4 @@ Task<> Playgrounds::WalkOutAtStart(Vector3 exit) {
     Sleep();
     co_await parts.world.Player->AutoMoveToAsync(exit);
     Wake();
-}
-
-void Playgrounds::BufferCarriedOres() {
-    carriedOres.emplace(parts.world.GetMineLayout(current)->RailSystem().LinkedStand(),
-                        parts.world.Player->ReturnCarriedOreList());
 }

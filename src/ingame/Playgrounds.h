@@ -5,30 +5,31 @@
 #include "ingame/InGameParts.h"
 #include "ingame/OreTransfer.h"
 #include "mine/TeleportCave.h"
-#include "player/CameraFollow.h"
 
 class CommandExecutor;
 class InGameScreens;
 class InGameSequenceManager;
 class TerrainTextureRuleRuntimeApplicator;
+enum class MineType;
 
 // Takes the miner from the town to a mine and back: he walks into the cave while the picture fades, and out of the
 // other one while it returns. From a mine, the ore on his back flies onto its stand meanwhile.
 class Playgrounds {
 public:
     Playgrounds(const InGameParts& parts, InGameScreens& screens, const TerrainTextureRuleRuntimeApplicator& terrain,
-                const InGameSequenceManager& sequences, Ref<CameraFollow> camera)
-        : parts(parts), screens(screens), terrain(terrain), sequences(sequences), camera(camera) {}
+                const InGameSequenceManager& sequences)
+        : parts(parts), screens(screens), terrain(terrain), sequences(sequences) {}
     ~Playgrounds() { CleanUp(); }
 
     PlaygroundType Current() const { return current; }
     bool IsChanging() const { return isChanging; }
 
-    // Nothing while he is on his way already.
+    // Nothing if he is there already, or on his way.
     void Change(PlaygroundType target, TeleportBeacon& source, CommandExecutor& commands);
 
     // Where a loaded game begins: in a mine, if he is there to learn mining.
     void Load();
+    MineType HighestOpenMine() const;
     void CleanUp();
 
     // He stands still, and nobody can touch anything. Several may want that at a time: each calls Wake in the end, and
@@ -43,24 +44,24 @@ public:
 
 private:
     Task<> ChangeAsync(PlaygroundType target, CommandExecutor* commands);
-    Task<> WalkIn(const TeleportCave& cave, bool hidesLoad, bool fades);
-    Task<> WalkOut(const TeleportCave& cave, bool fades, bool transfersOre);
+    Task<> GoTo(PlaygroundType target);
     Task<> ReturnFromBlockedExit();
     Task<> WalkOutAtStart(Vector3 exit);
-    void BufferCarriedOres();
+    Task<> WalkTo(const SceneObject& place, float darkness);  // which the picture has reached when he is there
 
-    bool StartInMine(PlaygroundType mine);
+    void TakeOreOffHisBack();
+    Task<> BringOre(float duration);
+
+    bool StartInMine(MineType mine);
     void Apply(PlaygroundType target);
     void Present() const;
     void PlaceMinerAt(const TeleportCave& cave);
     void RecordChange(PlaygroundType from, PlaygroundType to);
-    Task<> Fade(float alpha, float duration);
 
     InGameParts parts;
     InGameScreens& screens;
     const TerrainTextureRuleRuntimeApplicator& terrain;
     const InGameSequenceManager& sequences;
-    Ref<CameraFollow> camera;
     PlaygroundType current = PlaygroundType::OnGround;
     bool isChanging = false;
     Running change;

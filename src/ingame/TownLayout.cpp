@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "data/MineType.h"
-#include "data/PlaygroundType.h"
+#include "data/MineOf.h"
+#include "data/MinePlaces.h"
 #include "data/ResourceKey.h"
 #include "engine/Scene.h"
 #include "engine/graphics/Visual.h"
@@ -200,9 +200,9 @@ void TownLayout::AddFurniture() {
         const TownPlan::Spot& spot = plan->layout.members["Teleport" + std::string(name)];
         auto& cave = *Ref(resources.Get<TeleportCave>("Cave/TeleportCave.prefab", Object(), spot.Place()));
         cave.Object().SetRotation({0, spot.yaw, 0});
-        cave.LeadTo(static_cast<PlaygroundType>(static_cast<int>(mine) + 1));
+        cave.LeadTo(PlaygroundOf(mine));
         caves[static_cast<int>(mine)] = cave;
-        places[*FromText<PlaceType>("Entrance_" + std::string(name))] = cave.Out();
+        places[MinePlaces::GetEntrancePlaceType(mine)] = cave.Out();
     }
 }
 

@@ -65,13 +65,12 @@ void UpgradeMenus::OpenFacilityUpgradeUI(PlaceType place) {
 
 void UpgradeMenus::FocusFacility(SceneObject* facility) {
     const GameConfig& config = *parts.design.GetGameConfig();
-    CameraFollow& camera = *parts.order.GetCameraFollow();
     if (facility)
-        camera.TransitionToTarget(facility, config.facilityUpgradeFocusOffset, config.facilityUpgradeZoomFieldOfView,
-                                  config.facilityUpgradeCameraDuration);
+        parts.camera.TransitionToTarget(facility, config.facilityUpgradeFocusOffset,
+                                        config.facilityUpgradeZoomFieldOfView, config.facilityUpgradeCameraDuration);
     else if (parts.world.Player)
-        camera.TransitionToTarget(&parts.world.Player->Transform(), {}, config.townCameraViewPreset.fieldOfView,
-                                  config.facilityUpgradeCameraDuration);
+        parts.camera.TransitionToTarget(&parts.world.Player->Transform(), {}, config.townCameraViewPreset.fieldOfView,
+                                        config.facilityUpgradeCameraDuration);
     if (auto* hud = parts.ui.Get<IInGameUIModelUpStream>(UIType::InGameUI)) hud->SetSideButtonsActive(!facility);
     for (FurnitureBase* furniture : parts.world.FurnitureBases)
         if (auto* upgradable = dynamic_cast<IFacility*>(furniture)) upgradable->SetFacilityUpgradeView(!facility);

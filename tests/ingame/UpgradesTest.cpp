@@ -14,6 +14,7 @@
 #include "ingame/TradeOrders.h"
 #include "ingame/Upgrades.h"
 #include "ingame/contract/GuidanceEvents.h"
+#include "player/CameraFollow.h"
 #include "save/UserCacheService.h"
 #include "shell/EffectService.h"
 #include "shell/HapticService.h"
@@ -58,7 +59,8 @@ protected:
                       .sound = scene.services.Get<SoundService>(),
                       .effects = scene.services.Get<EffectService>(),
                       .haptics = scene.services.Get<HapticService>(),
-                      .world = world};
+                      .world = world,
+                      .camera = *resources.Get<CameraFollow>("MainCamera")};
     TradeOrders trade{parts};
     Upgrades upgrades{parts, trade};
 };

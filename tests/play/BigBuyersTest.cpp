@@ -3,6 +3,7 @@
 #include "data/WeaponUpgradeData.h"
 #include "ingame/contract/CustomerCommands.h"
 #include "ingame/contract/TownCommands.h"
+#include "player/CameraFollow.h"
 #include "screens/BigBuyerUIPresenter.h"
 #include "screens/InGameUIPresenter.h"
 #include "shell/RewardAdsService.h"

@@ -11,6 +11,7 @@
 #include "mine/OreContainer.h"
 #include "mine/OreContainerView.h"
 #include "mine/TeleportCave.h"
+#include "player/CameraFollow.h"
 #include "save/UserCacheService.h"
 #include "shop/CustomerEntity.h"
 
