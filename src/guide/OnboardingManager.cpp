@@ -147,7 +147,11 @@ void OnboardingManager::ReceiveEvent(const InGameEvent& event) {
     }
     isProcessingEventQueue = true;
     const AtExit done([this] { isProcessingEventQueue = false; });
-    Match(event);
+    if (eventQueue.empty()) {
+        Match(event);
+    } else {
+        eventQueue.push_back(event.Copy());  // an error has left others there
+    }
     while (!eventQueue.empty()) {
         const std::unique_ptr<InGameEvent> oldest = std::move(eventQueue.front());
         eventQueue.pop_front();

@@ -154,31 +154,26 @@ PlaceType BrannicManager::GetCurrentMineExitPlaceType(PlaygroundType playground,
     return MinePlaces::TryGetTeleportPlaceType(mine->GetMineType(), roomNo).value_or(PlaceType::None);
 }
 
-// Places of mines are told apart by their names: "Exit_Silver3" is the way out of the silver mine's third room.
+static SceneObject* FindPlaceObject(const MineLayout& mine, PlaceType placeType) {
+    const MineType type = mine.GetMineType();
+    if (placeType == MinePlaces::GetImmortalRockPlaceType(type)) return mine.GetImmortalRockObject();
+    for (int roomNo = 1; roomNo <= mine.RoomCount(); ++roomNo) {
+        const TeleportCave* exit = mine.GetTeleportExit(roomNo);
+        const Door* door = mine.GetRoom(roomNo)->EntranceDoor();
+        if (placeType == MinePlaces::TryGetTeleportPlaceType(type, roomNo)) return exit ? &exit->Out() : nullptr;
+        if (placeType == MinePlaces::TryGetRoomPlaceType(type, roomNo)) return door ? &door->Object() : nullptr;
+        if (placeType == MinePlaces::TryGetOreContainerPlaceType(type, roomNo))
+            return &mine.GetOreContainer().GoPos4Onboarding();
+    }
+    return nullptr;
+}
+
 SceneObject* BrannicManager::FindPlaceObject(PlaceType placeType) const {
     if (SceneObject* inTown = Town ? Town->GetPlaceObject(placeType) : nullptr) return inTown;
-    const std::string name = ToText(placeType);
-    const auto numberAt = name.find_last_not_of("0123456789") + 1;
-    const int number = numberAt < name.size() ? std::stoi(name.substr(numberAt)) : 0;
-
-    const MineLayout* mine = nullptr;
-    for (const auto& [type, mineName] : NamesOf(MineType{}))
-        if (!mine && name.find(mineName) != std::string::npos) mine = GetMineLayout(type);
-    if (placeType == PlaceType::MiningOnBoardingPoint) mine = GetMineLayout(MineType::Bronze);
-    if (!mine) return nullptr;
-
     if (placeType == PlaceType::MiningOnBoardingPoint)
-        return mine->GetRoom(1) ? &mine->GetRoom(1)->MiningOnBoardingPoint() : nullptr;
-    if (name.starts_with("Exit_") && number > 0) {
-        const TeleportCave* exit = mine->GetTeleportExit(number);
-        return exit ? &exit->Out() : nullptr;
-    }
-    if (name.starts_with("Entrance_") && number > 0) {
-        const MineRoom* room = mine->GetRoom(number);
-        return room && room->EntranceDoor() ? &room->EntranceDoor()->Object() : nullptr;
-    }
-    if (name.starts_with("OreContainer_")) return &mine->GetOreContainer().GoPos4Onboarding();
-    if (name.starts_with("ImmortalRock_")) return mine->GetImmortalRockObject();
+        return &GetMineLayout(MineType::Bronze)->GetRoom(1)->MiningOnBoardingPoint();
+    for (const auto& mine : Mines)
+        if (SceneObject* found = mine ? ::FindPlaceObject(*mine, placeType) : nullptr) return found;
     return nullptr;
 }
 

@@ -35,6 +35,25 @@ static InGameUIButtonVisibleState VisibleButtons(const UserCacheService& user, c
             .specialCustomerForOre = bigBuyers.IsServed(true)};
 }
 
+static void ConnectUpgrades(InGameUIModelDependencies& game, UpgradeMenus& menus, const Upgrades& upgrades) {
+    game.OpenPlayerUpgradeUI = [&menus] { menus.OpenPlayerUpgradeUI(); };
+    game.OpenWorkerUpgradeUI = [&menus] { menus.OpenWorkerUpgradeUI(); };
+    game.OpenWeaponUpgradeUI = [&menus] { menus.OpenWeaponUpgradeUI(); };
+    game.OpenMineToolUpgradeUI = [&menus] { menus.OpenMineToolUI(); };
+    game.HasAnyAvailablePlayerUpgrade = [&upgrades] { return upgrades.HasAnyAvailablePlayerUpgrade(); };
+    game.HasAnyAvailableWorkerUpgrade = [&upgrades] { return upgrades.HasAnyAvailableWorkerUpgrade(); };
+    game.HasAnyAvailableWeaponUpgrade = [&upgrades] { return upgrades.HasAnyAvailableWeaponUpgrade(); };
+}
+
+static void ConnectBigBuyers(InGameUIModelDependencies& game, BigBuyers& bigBuyers) {
+    game.OnSpecialCustomer = [&bigBuyers] { bigBuyers.Show(false); };
+    game.OnSpecialCustomerForOre = [&bigBuyers] { bigBuyers.Show(true); };
+    game.GetSpecialCustomerRemainingTime = [&bigBuyers] { return bigBuyers.RemainingTime(false); };
+    game.GetSpecialCustomerRemainingTimeForOre = [&bigBuyers] { return bigBuyers.RemainingTime(true); };
+    game.GetSpecialCustomerRedDotActive = [&bigBuyers] { return bigBuyers.HasRedDot(false); };
+    game.GetSpecialCustomerRedDotActiveForOre = [&bigBuyers] { return bigBuyers.HasRedDot(true); };
+}
+
 void InGameScreens::Open(PlaceShots& places, BigBuyers& bigBuyers) {
     const auto showing = [this, &places](UIEventType button, void (PlaceShots::*show)()) {
         return [this, &places, button, show] {
@@ -44,13 +63,12 @@ void InGameScreens::Open(PlaceShots& places, BigBuyers& bigBuyers) {
         };
     };
     InGameUIModelDependencies game;
-    game.OpenPlayerUpgradeUI = [this] { upgradeMenus.OpenPlayerUpgradeUI(); };
-    game.OpenWorkerUpgradeUI = [this] { upgradeMenus.OpenWorkerUpgradeUI(); };
-    game.OpenWeaponUpgradeUI = [this] { upgradeMenus.OpenWeaponUpgradeUI(); };
-    game.OpenMineToolUpgradeUI = [this] { upgradeMenus.OpenMineToolUI(); };
-    game.HasAnyAvailablePlayerUpgrade = [this] { return upgrades.HasAnyAvailablePlayerUpgrade(); };
-    game.HasAnyAvailableWorkerUpgrade = [this] { return upgrades.HasAnyAvailableWorkerUpgrade(); };
-    game.HasAnyAvailableWeaponUpgrade = [this] { return upgrades.HasAnyAvailableWeaponUpgrade(); };
+    ConnectUpgrades(game, upgradeMenus, upgrades);
+    ConnectBigBuyers(game, bigBuyers);
+    game.FocusToDoPosition = showing(UIEventType::ToDoGuideButton, &PlaceShots::ShowToDo);
+    game.FocusTrainingCenter = showing(UIEventType::TrainingCenterButton, &PlaceShots::ShowTrainingCenter);
+    game.FocusOreStand = showing(UIEventType::OreStandButton, &PlaceShots::ShowOreStand);
+    game.FocusShop = showing(UIEventType::ShopButton, &PlaceShots::ShowShop);
     game.HasAnyRepairRequiredDummy = [this] {
         const TrainingCenter* center = parts.order.GetTrainingCenter();
         return center && center->HasRepairAlertDummy();
@@ -58,26 +76,20 @@ void InGameScreens::Open(PlaceShots& places, BigBuyers& bigBuyers) {
     game.ActiveTrainingDummyRepairAlert = [this] {
         parts.order.SendInGameEvent(UIEvent(UIEventType::ActiveTrainingDummyRepairAlert));
     };
-    game.FocusToDoPosition = showing(UIEventType::ToDoGuideButton, &PlaceShots::ShowToDo);
-    game.FocusTrainingCenter = showing(UIEventType::TrainingCenterButton, &PlaceShots::ShowTrainingCenter);
-    game.FocusOreStand = showing(UIEventType::OreStandButton, &PlaceShots::ShowOreStand);
-    game.FocusShop = showing(UIEventType::ShopButton, &PlaceShots::ShowShop);
     game.OnGold = game.OnSpecialOre = [] {};
-    game.OnSpecialCustomer = [&bigBuyers] { bigBuyers.Show(false); };
-    game.OnSpecialCustomerForOre = [&bigBuyers] { bigBuyers.Show(true); };
     game.OnSpeed = [] { return 1; };
+    game.GetActiveBuffs = [] { return std::vector<ActiveBuffInfo>(); };
     game.GetButtonVisibleState = [this, &bigBuyers](PlaygroundType place) {
         return VisibleButtons(parts.user, bigBuyers, place);
     };
     game.IsContentsUnlocked = [this](ContentsUnlockType type) { return parts.user.IsContentsUnlocked(type); };
-    game.GetActiveBuffs = [] { return std::vector<ActiveBuffInfo>(); };
-    game.GetSpecialCustomerRemainingTime = [&bigBuyers] { return bigBuyers.RemainingTime(false); };
-    game.GetSpecialCustomerRemainingTimeForOre = [&bigBuyers] { return bigBuyers.RemainingTime(true); };
-    game.GetSpecialCustomerRedDotActive = [&bigBuyers] { return bigBuyers.HasRedDot(false); };
-    game.GetSpecialCustomerRedDotActiveForOre = [&bigBuyers] { return bigBuyers.HasRedDot(true); };
     hud = std::make_shared<InGameUIModel>(std::move(game), InGameUIModelInitValue{});
     parts.ui.Open<InGameUIPresenter>(UIType::InGameUI, hud);
     parts.ui.Open<JoystickUIPresenter>(UIType::JoystickUI, std::make_shared<JoystickUIModel>());
+    Listen(bigBuyers);
+}
+
+void InGameScreens::Listen(BigBuyers& bigBuyers) {
     changes.push_back(parts.user.OnRocksChanged.Subscribe([this](MineType, int) { ShowProgress(); }));
     changes.push_back(bigBuyers.OnServedChanged.Subscribe([this] { hud->Refresh(playground); }));
     changes.push_back(parts.user.OnContentsUnlockChanged.Subscribe([this](ContentsUnlockType type, bool isUnlocked) {

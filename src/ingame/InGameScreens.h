@@ -48,6 +48,7 @@ public:
     TutorialGuide tutorial;
 
 private:
+    void Listen(BigBuyers& bigBuyers);
     void OpenMineScreen(const MineLayout& mine, int roomNo);
     void ShowProgress();
 

@@ -86,7 +86,6 @@ void ResourceService::Release(SceneObject* object) {
 }
 
 bool ResourceService::IsPooled(const std::string& key) const { return Find(key).label == AssetLabel::Pooled; }
-bool ResourceService::IsAlone(const std::string& key) const { return Find(key).label == AssetLabel::Alone; }
 
 std::string ResourceService::GetSprite(const std::string& atlas, const std::string& key) const {
     const std::string name = atlas + "/" + key;

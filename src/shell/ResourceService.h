@@ -55,7 +55,6 @@ public:
     }
 
     bool IsPooled(const std::string& key) const;
-    bool IsAlone(const std::string& key) const;
 
     // The name of an icon in one of the folders of icons, for Image::icon. Empty if there is none.
     std::string GetSprite(const std::string& atlas, const std::string& key) const;

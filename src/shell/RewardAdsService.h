@@ -20,7 +20,6 @@ protected:
 // on a later frame.
 class RewardAdsService {
 public:
-    bool IsReady(const std::string& /*placement*/) const { return false; }
     Task<RewardAdsLoadResult> PreloadAsync(std::string placement) {
         co_await NextFrame();
         if (!implement) co_return RewardAdsLoadResult::Unavailable;

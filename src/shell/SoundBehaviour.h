@@ -14,12 +14,9 @@ public:
     void FadeIn();
     void FadeOut();
     void Stop();
-    void Pause() { Source().Pause(); }
-    void Resume() { Source().Play(); }
     void Clear();
 
     const std::string& Key() const { return key; }
-    bool IsPlaying() const { return delay > 0 || Source().IsPlaying(); }
     bool IsFinished() const { return isFinished; }
 
     void Tick(float deltaTime);

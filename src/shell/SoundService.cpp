@@ -79,18 +79,6 @@ void SoundService::StopMusic(bool isFadeOut) {
         music->Stop();
 }
 
-void SoundService::PauseMusic() {
-    if (music) music->Pause();
-}
-
-void SoundService::ResumeMusic(bool isFadeIn) {
-    if (!music) return;
-    if (isFadeIn)
-        music->FadeIn();
-    else
-        music->Resume();
-}
-
 void SoundService::SetMusicVolume(float volume) {
     musicVolume = std::clamp(volume, 0.0f, 1.0f);
     if (music) music->SetVolumeScale(musicVolume);

@@ -12,8 +12,6 @@ public:
     // The last piece fades out while this one fades in.
     void PlayMusic(const MusicParam& param);
     void StopMusic(bool isFadeOut);
-    void PauseMusic();
-    void ResumeMusic(bool isFadeIn);
 
     // From 0 to 1, for everything that plays and will play.
     float MusicVolume() const { return musicVolume; }

@@ -16,7 +16,7 @@ using State = SpecialCustomerLifecycleStateForProduct;
 class BigBuyersTest : public PlayTest {
 protected:
     BigBuyersTest() {
-        Phase().RequestInGameCommand(std::make_shared<BuildCraftStandCommand>(ProductType::Sword));
+        Request<BuildCraftStandCommand>(ProductType::Sword);
         User().SetContentsUnlocked(ContentsUnlockType::SpecialCustomerManager, true);
         Play(2);
     }
@@ -36,17 +36,13 @@ protected:
     }
 
     void AddSwords(int count) {
-        for (int i = 0; i < count; ++i) {
-            auto* sword = game->bootstrap->resources.Get<Product>("Product/Product.prefab");
-            sword->Initialize(Phase(), ProductType::Sword, OreType::Bronze);
-            ASSERT_TRUE(Table().TryTake(*sword, nullptr));
-        }
+        for (int i = 0; i < count; ++i) ASSERT_TRUE(Table().TryTake(NewWeapon(ProductType::Sword), nullptr));
     }
     bool Await(State state, float seconds) {
         return PlayUntil(seconds, [&] { return Phase().GetSpecialCustomerLifecycleState() == state; });
     }
     void Order(int swords) {
-        Phase().RequestInGameCommand(std::make_shared<ForceSpawnSpecialCustomerCommand>(ProductType::Sword, swords));
+        Request<ForceSpawnSpecialCustomerCommand>(ProductType::Sword, swords);
         ASSERT_TRUE(Await(State::Serving, 60));
     }
     // All that fits into the miner's hands, from the table to the buyer.
@@ -106,7 +102,7 @@ TEST_F(BigBuyersTest, HeWaitsWithWhatHeHasAfterARestartAndPaysForItWhenHisTimeIs
 }
 
 TEST_F(BigBuyersTest, WhoWasOnHisWaySetsOutAgainAfterARestart) {
-    Phase().RequestInGameCommand(std::make_shared<ForceSpawnSpecialCustomerCommand>(ProductType::Sword, 7));
+    Request<ForceSpawnSpecialCustomerCommand>(ProductType::Sword, 7);
     Play(5);
     Restart();
     EXPECT_EQ(Phase().GetSpecialCustomerLifecycleState(), State::Approaching);
@@ -117,11 +113,9 @@ TEST_F(BigBuyersTest, WhoWasOnHisWaySetsOutAgainAfterARestart) {
 TEST_F(BigBuyersTest, OreGoesToTheOneWhoWantsOre) {
     while (User().GetLevel() < 5) Phase().GiveExpToPlayer(100);
     ASSERT_TRUE(PlayUntil(160, [&] { return BuyerOfOre(); }));
-    auto* ore = game->bootstrap->resources.Get<Ore>("Ore/Ore.prefab");
-    ore->Initialize(Phase(), OreType::Bronze, game->bootstrap->ids.Next());
-    ore->ToIdle();
-    ore->SetMisplaced(MisplacedOreState::PlayerTownCarry, PlaceType::OreStand_Bronze);
-    ASSERT_TRUE(BuyerOfOre()->TryTake(*ore, nullptr));
+    Ore& ore = NewOre(OreType::Bronze);
+    ore.SetMisplaced(MisplacedOreState::PlayerTownCarry, PlaceType::OreStand_Bronze);
+    ASSERT_TRUE(BuyerOfOre()->TryTake(ore, nullptr));
 
     Restart();
     ASSERT_TRUE(BuyerOfOre());

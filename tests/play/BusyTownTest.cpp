@@ -29,16 +29,9 @@ protected:
         User().SetContentsUnlocked(ContentsUnlockType::CustomerManager, true);
         Play(2);
     }
-    template <class Command, class... Values> void Request(Values... values) {
-        Phase().RequestInGameCommand(std::make_shared<Command>(values...));
-    }
     void AddOre() {
-        for (const OreType type : {OreType::Bronze, OreType::Silver, OreType::Gold}) {
-            auto& ore = *game->bootstrap->resources.Get<Ore>("Ore/Ore.prefab");
-            ore.Initialize(Phase(), type, game->bootstrap->ids.Next());
-            ore.ToIdle();
-            World().GetTargetOreStand(type)->Store(ore, true);
-        }
+        for (const OreType type : {OreType::Bronze, OreType::Silver, OreType::Gold})
+            World().GetTargetOreStand(type)->Store(NewOre(type), true);
     }
     const std::vector<WalkAgent*>& People() const { return game->scene.services.Get<WalkMap>().agents; }
 };

@@ -17,34 +17,22 @@ class CarriersTest : public PlayTest {
 protected:
     CarriersTest() { Build(ProductType::Sword); }
 
-    template <class Command> void Request(const Command& command) {
-        Phase().RequestInGameCommand(std::make_shared<Command>(command));
-    }
     void Build(ProductType type) {
-        Request(BuildCraftStandCommand(type));
-        Request(BuildDisplayStandCommand(type, 1));
+        Request<BuildCraftStandCommand>(type);
+        Request<BuildDisplayStandCommand>(type, 1);
         Play(2);
     }
     void HireEverybody() {
-        for (int i = 1; i <= 3; ++i) Request(HireLoadWorkerCommand(i));
-        for (int i = 1; i <= 2; ++i) Request(HireDisplayWorkerCommand(i));
+        for (int i = 1; i <= 3; ++i) Request<HireLoadWorkerCommand>(i);
+        for (int i = 1; i <= 2; ++i) Request<HireDisplayWorkerCommand>(i);
     }
 
     CraftMakingStand& Forge() const { return *World().FindFurniture<CraftMakingStand>(PlaceType::Workbench_Sword); }
     DisplayStand& Shelf() const { return *World().FindFurniture<DisplayStand>(PlaceType::DisplayStand_Sword_01); }
     OreStand& Ores() const { return *World().FindFurniture<OreStand>(PlaceType::OreStand_Bronze); }
 
-    void AddOre(OreType type) {
-        auto* ore = game->bootstrap->resources.Get<Ore>("Ore/Ore.prefab");
-        ore->Initialize(Phase(), type, game->bootstrap->ids.Next());
-        ore->ToIdle();
-        ASSERT_TRUE(Ores().TryTake(*ore, nullptr));
-    }
-    void Add(ProductType type, IObjectHolder& stand) {
-        auto* weapon = game->bootstrap->resources.Get<Product>("Product/Product.prefab");
-        weapon->Initialize(Phase(), type, OreType::Bronze);
-        ASSERT_TRUE(stand.TryTake(*weapon, nullptr));
-    }
+    void AddOre(OreType type) { ASSERT_TRUE(Ores().TryTake(NewOre(type), nullptr)); }
+    void Add(ProductType type, IObjectHolder& stand) { ASSERT_TRUE(stand.TryTake(NewWeapon(type), nullptr)); }
     void AddSword() { Add(ProductType::Sword, Forge().OutputStand()); }
     template <class Worker> int Carried() const {
         int count = 0;
@@ -107,7 +95,7 @@ TEST_F(CarriersTest, HaveTheirGoodsInHandAgainAfterARestart) {
 
 TEST_F(CarriersTest, TakeBackWhatNobodyHasRoomForAndServeAnotherKind) {
     Build(ProductType::Axe);
-    Request(HireDisplayWorkerCommand(1));
+    Request<HireDisplayWorkerCommand>(1);
     AddSword();
     ASSERT_TRUE(PlayUntil(30, [&] { return Carried<DisplayWorker>() == 1; }));
     while (!Shelf().IsFull()) Add(ProductType::Sword, Shelf());
@@ -123,9 +111,9 @@ TEST_F(CarriersTest, TakeBackWhatNobodyHasRoomForAndServeAnotherKind) {
 // The miner only brings ore: everything else is done for him.
 TEST_F(CarriersTest, LetTheTownRunByItselfTogetherWithASmithAndACashier) {
     HireEverybody();
-    Request(BuildCashCounterCommand());
-    Request(HireCraftWorkerCommand(ProductType::Sword));
-    Request(HireCashierWorerCommand());
+    Request<BuildCashCounterCommand>();
+    Request<HireCraftWorkerCommand>(ProductType::Sword);
+    Request<HireCashierWorerCommand>();
     game->bootstrap->userCache.SetContentsUnlocked(ContentsUnlockType::CustomerManager, true);
     for (int i = 0; i < 12; ++i) AddOre(OreType::Bronze);
     EXPECT_TRUE(PlayUntil(300, [&] { return Phase().GetCashCounter()->Gold().StoredGold() > 0; }));

@@ -1,4 +1,5 @@
 #include "PlayTest.h"
+#include "data/MineOf.h"
 #include "ingame/contract/MineCommands.h"
 #include "ingame/contract/ScreenCommands.h"
 #include "mine/OreContainer.h"
@@ -8,8 +9,8 @@
 class MinesTest : public PlayTest, public testing::WithParamInterface<OreType> {
 protected:
     const OreType ore = GetParam();
-    const MineType type = *FromText<MineType>(ToText(ore));
-    const PlaygroundType playground = *FromText<PlaygroundType>("UnGround_" + ToText(ore));
+    const MineType type = MineOf(ore);
+    const PlaygroundType playground = PlaygroundOf(type);
 
     MineLayout& Mine() const { return *World().GetMineLayout(type); }
     OreContainer& Cart() const { return Mine().GetOreContainer(); }
@@ -37,9 +38,9 @@ protected:
 
 // In between, the player has had enough for one day.
 TEST_P(MinesTest, OreRidesToTheTownInTheCart) {
-    Phase().RequestInGameCommand(std::make_shared<UnlockMineCommand>(ore));
-    Phase().RequestInGameCommand(std::make_shared<UICommand>(UICommandType::CloseAllPopups));  // he has read the news
-    Phase().RequestInGameCommand(std::make_shared<BuildOreContainerCommand>(ore, 1));
+    Request<UnlockMineCommand>(ore);
+    Request<UICommand>(UICommandType::CloseAllPopups);  // he has read the news
+    Request<BuildOreContainerCommand>(ore, 1);
     Play(2);
     ASSERT_TRUE(GoIn());
     Mine().BreakFirstUnclearedRoomRocks();
@@ -64,7 +65,7 @@ TEST_P(MinesTest, OreRidesToTheTownInTheCart) {
 
 TEST_P(MinesTest, ACrashLosesNoOre) {
     const auto lying = [&] { return User().GetDroppedOres(type, 0); };
-    Phase().RequestInGameCommand(std::make_shared<UnlockMineCommand>(ore));
+    Request<UnlockMineCommand>(ore);
     Play(2);
     ASSERT_TRUE(GoIn());
     Mine().BreakFirstUnclearedRoomRocks();
@@ -80,7 +81,7 @@ TEST_P(MinesTest, ACrashLosesNoOre) {
 }
 
 TEST_P(MinesTest, WhoTurnsBackAtOnceFindsNoRoomEmpty) {
-    Phase().RequestInGameCommand(std::make_shared<UnlockMineCommand>(ore));
+    Request<UnlockMineCommand>(ore);
     Play(2);
     ASSERT_TRUE(GoIn());
     for (const int roomNo : {2, 3, 2}) {

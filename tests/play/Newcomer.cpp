@@ -6,6 +6,7 @@
 #include "beacons/UnlockBeaconBase.h"
 #include "data/FacilityUpgradeLevelData.h"
 #include "data/GuideQuestUpgradeScope.h"
+#include "data/MineOf.h"
 #include "data/PlayerUpgradeData.h"
 #include "data/PlayerUpgradeLevelData.h"
 #include "data/WeaponData.h"
@@ -377,9 +378,8 @@ MineType Newcomer::ChooseMine() {
     MineType best = MineType::Bronze;
     int least = INT_MAX;
     for (const MineType mine : mines) {
-        const auto entrance =
-            static_cast<PlaceType>(static_cast<int>(PlaceType::Entrance_Bronze) + static_cast<int>(mine));
-        const int ore = World().GetTargetOreStand(static_cast<OreType>(static_cast<int>(mine) + 1))->Count() / 20;
+        const auto entrance = MinePlaces::GetEntrancePlaceType(mine);
+        const int ore = World().GetTargetOreStand(OreOf(mine))->Count() / 20;
         if (!IsThere(entrance) || ore >= least) continue;
         best = mine;
         least = ore;
@@ -429,9 +429,8 @@ void Newcomer::PayWithOre(MineType mine) {
     for (const auto& [place, beacon] : Mine(mine).Beacons()) {
         auto* pad = dynamic_cast<UnlockBeaconBase*>(beacon);
         if (!pad || !pad->Object().IsActive() || pad->IsCompleted() || !HasFullHands()) continue;
-        const auto metal = static_cast<OreType>(static_cast<int>(mine) + 1);
         const int room = Mine(mine).GetRoomNoAtWorldPosition(pad->Object().WorldPosition());
-        if (pad->Payment().GetOreType() != metal || !Mine(mine).IsRoomUnlocked(room)) continue;
+        if (pad->Payment().GetOreType() != OreOf(mine) || !Mine(mine).IsRoomUnlocked(room)) continue;
         GoToRoom(mine, room);
         WalkRound(pad->Object().WorldPosition());
         if (PlayUntil(5, [&] { return pad->IsCompleted() || !HasFullHands(); }) && pad->IsCompleted())

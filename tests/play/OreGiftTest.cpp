@@ -4,9 +4,7 @@
 
 class OreGift : public PlayTest {
 protected:
-    void Give(int count, float duration) {
-        Phase().RequestInGameCommand(std::make_shared<EnqueueMineOreCommand>(OreType::Bronze, count, duration));
-    }
+    void Give(int count, float duration) { Request<EnqueueMineOreCommand>(OreType::Bronze, count, duration); }
     int Stored() const { return World().GetTargetOreStand(OreType::Bronze)->Count(); }
 };
 

@@ -5,6 +5,7 @@
 #include "app/Game.h"
 #include "engine/physics/WalkMap.h"
 #include "engine/ui/Button.h"
+#include "goods/Product.h"
 #include "ingame/InGamePhase.h"
 #include "mine/TeleportCave.h"
 #include "shell/UIService.h"
@@ -31,6 +32,23 @@ protected:
     InGamePhase& Phase() const { return static_cast<InGamePhase&>(game->scene.services.Get<InGameOrder>()); }
     const BrannicManager& World() const { return Phase().World(); }
     UserCacheService& User() const { return game->bootstrap->userCache; }
+    template <class Command, class... Values> void Request(Values... values) const {
+        Phase().RequestInGameCommand(std::make_shared<Command>(values...));
+    }
+
+    // Goods that nobody has yet.
+    Ore& NewOre(OreType type) const {
+        auto& ore = *game->bootstrap->resources.Get<Ore>("Ore/Ore.prefab");
+        ore.Initialize(Phase(), type, game->bootstrap->ids.Next());
+        ore.ToIdle();
+        return ore;
+    }
+    Product& NewWeapon(ProductType type) const {
+        auto& weapon = *game->bootstrap->resources.Get<Product>("Product/Product.prefab");
+        weapon.Initialize(Phase(), type, OreType::Bronze);
+        return weapon;
+    }
+
     Vector3 Miner() const { return World().Player->Transform().WorldPosition(); }
 
     void Play(float seconds) {

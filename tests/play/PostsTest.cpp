@@ -10,15 +10,7 @@
 // A town in which the miner has hired people for all that he did himself, and stands about.
 class PostsTest : public PlayTest {
 protected:
-    template <class Command, class... Values> void Request(Values... values) {
-        Phase().RequestInGameCommand(std::make_shared<Command>(values...));
-    }
     bool IsHired(PlaceType post) const { return World().FindWorker(post)->Object().IsActive(); }
-    template <class Goods, class... Values> Goods& Make(const char* key, Values... values) {
-        auto& goods = *game->bootstrap->resources.Get<Goods>(key);
-        goods.Initialize(Phase(), values...);
-        return goods;
-    }
 };
 
 TEST_F(PostsTest, ASmithForgesWhatLiesBesideHisAnvil) {
@@ -26,11 +18,7 @@ TEST_F(PostsTest, ASmithForgesWhatLiesBesideHisAnvil) {
     Request<HireCraftWorkerCommand>(ProductType::Sword);
     const auto& forge = *World().FindFurniture<CraftMakingStand>(PlaceType::Workbench_Sword);
     ASSERT_TRUE(PlayUntil(5, [&] { return forge.HasMaker(); }));
-    for (int i = 0; i < 3; ++i) {
-        Ore& ore = Make<Ore>("Ore/Ore.prefab", OreType::Bronze, i + 1);
-        ore.ToIdle();
-        ASSERT_TRUE(forge.MaterialStand().TryTake(ore, nullptr));
-    }
+    for (int i = 0; i < 3; ++i) ASSERT_TRUE(forge.MaterialStand().TryTake(NewOre(OreType::Bronze), nullptr));
     EXPECT_TRUE(PlayUntil(60, [&] { return forge.OutputStand().Count() == 3; }));
 
     Quit();
@@ -45,15 +33,14 @@ TEST_F(PostsTest, ACashierServesOneCustomerAfterTheOther) {
     Request<BuildDisplayStandCommand>(ProductType::Sword, 1);
     Request<BuildCashCounterCommand>();
     Request<HireCashierWorerCommand>();
-    game->bootstrap->userCache.SetContentsUnlocked(ContentsUnlockType::CustomerManager, true);
+    User().SetContentsUnlocked(ContentsUnlockType::CustomerManager, true);
     Play(2);
     DisplayStand* shelf = Phase().GetAvailableDisplayStand(ProductType::Sword);
     ASSERT_TRUE(shelf);
     int served = 0;
     bool wasServing = false;
     EXPECT_TRUE(PlayUntil(180, [&] {
-        if (shelf->Size() < 2)
-            shelf->TryTake(Make<Product>("Product/Product.prefab", ProductType::Sword, OreType::Bronze), nullptr);
+        if (shelf->Size() < 2) shelf->TryTake(NewWeapon(ProductType::Sword), nullptr);
         const bool serves = Phase().GetCashCounter()->IsCheckoutInProgress();
         if (std::exchange(wasServing, serves) && !serves) ++served;
         return served == 2;

@@ -65,10 +65,6 @@ static Belongings BelongingsIn(Game& game) {
 // A miner with a town that keeps him busy. At moments that nobody has chosen, the power fails.
 class RestartTest : public PlayTest {
 protected:
-    template <class Command, class... Values> void Request(Values... values) {
-        Phase().RequestInGameCommand(std::make_shared<Command>(values...));
-    }
-
     void BuildTown() {
         Request<UnlockMineToolCommand>(MineToolType::Pickaxe);
         Request<UnlockMineCommand>(OreType::Bronze);
@@ -82,8 +78,8 @@ protected:
         Request<HireLoadWorkerCommand>(1);
         Request<HireDisplayWorkerCommand>(1);
         for (const ContentsUnlockType type : {ContentsUnlockType::ExitMine, ContentsUnlockType::CustomerManager})
-            game->bootstrap->userCache.SetContentsUnlocked(type, true);
-        game->bootstrap->userCache.AddGold(200);
+            User().SetContentsUnlocked(type, true);
+        User().AddGold(200);
         Request<EnqueueMineOreCommand>(OreType::Bronze, 20, 4.0f);
     }
 

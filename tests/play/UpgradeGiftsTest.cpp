@@ -6,17 +6,9 @@
 #include "shop/DisplayStand.h"
 #include "shop/WorkerBase.h"
 
-class UpgradeGifts : public PlayTest {
-protected:
-    UserCacheService& User() const { return game->bootstrap->userCache; }
-    template <class Command> void Ask(auto... what) {
-        Phase().RequestInGameCommand(std::make_shared<Command>(what...));
-    }
-};
-
-TEST_F(UpgradeGifts, AWorkerIsBetterAtOnceAndAShelfHoldsMore) {
-    Ask<HireDisplayWorkerCommand>(1);
-    Ask<BuildDisplayStandCommand>(ProductType::Sword, 1);
+TEST_F(PlayTest, AnUpgradeAsAGiftWorksAtOnceAndCostsNothing) {
+    Request<HireDisplayWorkerCommand>(1);
+    Request<BuildDisplayStandCommand>(ProductType::Sword, 1);
     Play(1);
     const float& speed = World().FindWorker(PlaceType::Worker_Display_01)->Object().Find<WalkAgent>()->speed;
     const float speedBefore = speed;
@@ -26,20 +18,20 @@ TEST_F(UpgradeGifts, AWorkerIsBetterAtOnceAndAShelfHoldsMore) {
     };
     const int roomBefore = room();
     const int gold = User().GetGold();
-    Ask<UpgradeWorkerCommand>(PlaceType::Worker_Display_01);
-    Ask<UpgradeFacilityCommand>(PlaceType::DisplayStand_Sword_01);
+    Request<UpgradeWorkerCommand>(PlaceType::Worker_Display_01);
+    Request<UpgradeFacilityCommand>(PlaceType::DisplayStand_Sword_01);
     EXPECT_GT(speed, speedBefore);
     EXPECT_GT(room(), roomBefore);
     EXPECT_EQ(User().GetGold(), gold);
 }
 
-TEST_F(UpgradeGifts, ABetterCartAndASoldToolStayAsTheyAre) {
-    Ask<BuildOreContainerCommand>(OreType::Bronze, 1);
-    Ask<UpgradeOreContainerCommand>(OreType::Bronze, 1);
+TEST_F(PlayTest, ABetterCartAndASoldToolStayAsTheyAre) {
+    Request<BuildOreContainerCommand>(OreType::Bronze, 1);
+    Request<UpgradeOreContainerCommand>(OreType::Bronze, 1);
     EXPECT_EQ(User().GetPlace(PlaceType::OreContainer_Bronze_Room01), 2);
 
     const PlaceType mockup = TownLayout::GetMineToolMockupPlaceType(MineToolType::Hammer);
-    Ask<UnlockMineToolCommand>(MineToolType::Hammer);
-    Ask<BuildMineToolMockupCommand>(MineToolType::Hammer);
+    Request<UnlockMineToolCommand>(MineToolType::Hammer);
+    Request<BuildMineToolMockupCommand>(MineToolType::Hammer);
     EXPECT_EQ(User().GetPlace(mockup), 2);
 }

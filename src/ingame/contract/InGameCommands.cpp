@@ -14,18 +14,17 @@ static const AllRegistered<ContentsUnlockCommand, ActivateUnlockBeaconCommand, S
                            ReleaseUnlockBeaconGuideFocusCommand>
     guidanceCommands;
 
-static const AllRegistered<BuildCraftStandCommand, BuildDisplayStandCommand, BuildCashCounterCommand,
-                           BuildTrashCanCommand, BuildWorkbenchCommand, BuildMineToolMockupCommand,
-                           UnlockTrainingCenterCommand, UpgradeTrainingCenterCommand, BuildTrainingDummyCommand,
-                           CheckFullTrainingCenterCommand, HireLoadWorkerCommand, HireDisplayWorkerCommand,
-                           HireCraftWorkerCommand, HireCashierWorerCommand, HireRepairerWorkerCommand,
-                           UpgradeWorkerCommand, UpgradeFacilityCommand>
+static const AllRegistered<
+    BuildCraftStandCommand, BuildDisplayStandCommand, BuildCashCounterCommand, BuildTrashCanCommand,
+    BuildWorkbenchCommand, UnlockTrainingCenterCommand, UpgradeTrainingCenterCommand, BuildTrainingDummyCommand,
+    CheckFullTrainingCenterCommand, HireLoadWorkerCommand, HireDisplayWorkerCommand, HireCraftWorkerCommand,
+    HireCashierWorerCommand, HireRepairerWorkerCommand, UpgradeWorkerCommand, UpgradeFacilityCommand>
     townCommands;
 
 static const AllRegistered<UnlockMineCommand, UnlockMineRoomCommand, UnlockMineExitCommand, ActivateImmortalRockCommand,
                            BuildOreContainerCommand, CheckOreContainerCreateCommand, UpgradeOreContainerCommand,
                            BuildDynamiteBoxCommand, RefillDynamiteStockCommand, EnqueueMineOreCommand,
-                           ClearMineOreCommand, UnlockMineToolCommand, CheckMineToolCommand,
+                           ClearMineOreCommand, UnlockMineToolCommand, CheckMineToolCommand, BuildMineToolMockupCommand,
                            ShowMineToolTemporarilyCommand, MovePlayerToSwordMakingZoneCommand,
                            ActivatePlayerBuffCommand, DeactivatePlayerBuffCommand>
     mineCommands;

@@ -5,52 +5,42 @@
 #include "data/OreType.h"
 #include "ingame/contract/InGameCommand.h"
 
-// Most of these name a mine by its ore: Bronze, Silver or Gold.
-struct UnlockMineCommand final : InGameCommand {
-    explicit UnlockMineCommand(OreType oreType = OreType::None) : oreType(oreType) {}
+// Names a mine by its ore: Bronze, Silver or Gold.
+struct MineCommand : InGameCommand {
+    explicit MineCommand(OreType oreType = OreType::None) : oreType(oreType) {}
     void Authored(Fields& field) override { field("_oreType", oreType); }
 
     OreType oreType;
 };
 
-struct UnlockMineRoomCommand final : InGameCommand {
-    explicit UnlockMineRoomCommand(OreType oreType = OreType::None, int room = 2) : oreType(oreType), room(room) {}
+struct MineRoomCommand : MineCommand {
+    explicit MineRoomCommand(OreType oreType = OreType::None, int room = 0) : MineCommand(oreType), room(room) {}
     void Authored(Fields& field) override {
-        field("_oreType", oreType);
+        MineCommand::Authored(field);
         field("_room", room);
     }
 
-    OreType oreType;
-    int room;
+    int room;  // from 1
 };
 
-struct UnlockMineExitCommand final : InGameCommand {
-    explicit UnlockMineExitCommand(OreType oreType = OreType::None, int room = 2) : oreType(oreType), room(room) {}
-    void Authored(Fields& field) override {
-        field("_oreType", oreType);
-        field("_room", room);
-    }
-
-    OreType oreType;
-    int room;
+struct UnlockMineCommand final : MineCommand {
+    using MineCommand::MineCommand;
 };
 
-struct ActivateImmortalRockCommand final : InGameCommand {
-    explicit ActivateImmortalRockCommand(OreType oreType = OreType::None) : oreType(oreType) {}
-    void Authored(Fields& field) override { field("_oreType", oreType); }
-
-    OreType oreType;
+struct UnlockMineRoomCommand final : MineRoomCommand {
+    explicit UnlockMineRoomCommand(OreType oreType = OreType::None, int room = 2) : MineRoomCommand(oreType, room) {}
 };
 
-struct BuildOreContainerCommand final : InGameCommand {
-    explicit BuildOreContainerCommand(OreType oreType = OreType::None, int room = 0) : oreType(oreType), room(room) {}
-    void Authored(Fields& field) override {
-        field("_oreType", oreType);
-        field("_room", room);
-    }
+struct UnlockMineExitCommand final : MineRoomCommand {
+    explicit UnlockMineExitCommand(OreType oreType = OreType::None, int room = 2) : MineRoomCommand(oreType, room) {}
+};
 
-    OreType oreType;
-    int room;
+struct ActivateImmortalRockCommand final : MineCommand {
+    using MineCommand::MineCommand;
+};
+
+struct BuildOreContainerCommand final : MineRoomCommand {
+    using MineRoomCommand::MineRoomCommand;
 };
 
 // Sends a MineEvent if the mine has a cart already.
@@ -61,65 +51,53 @@ struct CheckOreContainerCreateCommand final : InGameCommand {
     MineType mineType;
 };
 
-struct UpgradeOreContainerCommand final : InGameCommand {
-    explicit UpgradeOreContainerCommand(OreType oreType = OreType::None, int room = 0) : oreType(oreType), room(room) {}
-    void Authored(Fields& field) override {
-        field("_oreType", oreType);
-        field("_room", room);
-    }
-
-    OreType oreType;
-    int room;
+struct UpgradeOreContainerCommand final : MineRoomCommand {
+    using MineRoomCommand::MineRoomCommand;
 };
 
-struct BuildDynamiteBoxCommand final : InGameCommand {
-    explicit BuildDynamiteBoxCommand(OreType oreType = OreType::None, int room = 0) : oreType(oreType), room(room) {}
-    void Authored(Fields& field) override {
-        field("_oreType", oreType);
-        field("_room", room);
-    }
-
-    OreType oreType;
-    int room;
+struct BuildDynamiteBoxCommand final : MineRoomCommand {
+    using MineRoomCommand::MineRoomCommand;
 };
 
 struct RefillDynamiteStockCommand final : InGameCommand {};
 
 // Ore that comes to the town stand without having been mined, one by one.
-struct EnqueueMineOreCommand final : InGameCommand {
+struct EnqueueMineOreCommand final : MineCommand {
     explicit EnqueueMineOreCommand(OreType oreType = OreType::None, int count = 0, float transferDuration = 0)
-        : oreType(oreType), count(count), transferDuration(transferDuration) {}
+        : MineCommand(oreType), count(count), transferDuration(transferDuration) {}
     void Authored(Fields& field) override {
-        field("_oreType", oreType);
+        MineCommand::Authored(field);
         field("_count", count);
         field("_transferDuration", transferDuration);
     }
 
-    OreType oreType;
     int count;
     float transferDuration;  // s
 };
 
-struct ClearMineOreCommand final : InGameCommand {
-    explicit ClearMineOreCommand(OreType oreType = OreType::None) : oreType(oreType) {}
-    void Authored(Fields& field) override { field("_oreType", oreType); }
-
-    OreType oreType;
+struct ClearMineOreCommand final : MineCommand {
+    using MineCommand::MineCommand;
 };
 
-struct UnlockMineToolCommand final : InGameCommand {
-    explicit UnlockMineToolCommand(MineToolType mineToolType = MineToolType::None) : mineToolType(mineToolType) {}
+struct MineToolCommand : InGameCommand {
+    explicit MineToolCommand(MineToolType mineToolType = MineToolType::None) : mineToolType(mineToolType) {}
     void Authored(Fields& field) override { field("_mineToolType", mineToolType); }
 
     MineToolType mineToolType;
+};
+
+struct UnlockMineToolCommand final : MineToolCommand {
+    using MineToolCommand::MineToolCommand;
 };
 
 // Sends a MineToolEvent if the miner has the tool already.
-struct CheckMineToolCommand final : InGameCommand {
-    explicit CheckMineToolCommand(MineToolType mineToolType = MineToolType::None) : mineToolType(mineToolType) {}
-    void Authored(Fields& field) override { field("_mineToolType", mineToolType); }
+struct CheckMineToolCommand final : MineToolCommand {
+    using MineToolCommand::MineToolCommand;
+};
 
-    MineToolType mineToolType;
+// Shows it for sale.
+struct BuildMineToolMockupCommand final : MineToolCommand {
+    using MineToolCommand::MineToolCommand;
 };
 
 struct ShowMineToolTemporarilyCommand final : InGameCommand {

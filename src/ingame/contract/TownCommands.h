@@ -1,14 +1,22 @@
 #pragma once
-#include "data/MineToolType.h"
 #include "data/PlaceType.h"
 #include "data/ProductType.h"
 #include "ingame/contract/InGameCommand.h"
 
-struct BuildCraftStandCommand final : InGameCommand {
-    explicit BuildCraftStandCommand(ProductType productType = ProductType::Sword) : productType(productType) {}
+// Is about the place where one kind of weapon is made.
+struct ForgeCommand : InGameCommand {
+    explicit ForgeCommand(ProductType productType = ProductType::Sword) : productType(productType) {}
     void Authored(Fields& field) override { field("_productType", productType); }
 
     ProductType productType;
+};
+
+struct BuildCraftStandCommand final : ForgeCommand {
+    using ForgeCommand::ForgeCommand;
+};
+
+struct HireCraftWorkerCommand final : ForgeCommand {
+    using ForgeCommand::ForgeCommand;
 };
 
 struct BuildDisplayStandCommand final : InGameCommand {
@@ -28,13 +36,6 @@ struct BuildCashCounterCommand final : InGameCommand {};
 struct BuildTrashCanCommand final : InGameCommand {};
 
 struct BuildWorkbenchCommand final : InGameCommand {};
-
-struct BuildMineToolMockupCommand final : InGameCommand {
-    explicit BuildMineToolMockupCommand(MineToolType mineToolType = MineToolType::None) : mineToolType(mineToolType) {}
-    void Authored(Fields& field) override { field("_mineToolType", mineToolType); }
-
-    MineToolType mineToolType;
-};
 
 struct UnlockTrainingCenterCommand final : InGameCommand {
     explicit UnlockTrainingCenterCommand(int TargetState = 0) : TargetState(TargetState) {}
@@ -64,46 +65,40 @@ struct BuildTrainingDummyCommand final : InGameCommand {
 // Sends a TownEvent if nobody else can train.
 struct CheckFullTrainingCenterCommand final : InGameCommand {};
 
-struct HireLoadWorkerCommand final : InGameCommand {
-    explicit HireLoadWorkerCommand(int order = 0) : order(order) {}
+// Hires one of several who do the same work.
+struct HireCommand : InGameCommand {
+    explicit HireCommand(int order = 0) : order(order) {}
     void Authored(Fields& field) override { field("_order", order); }
 
-    int order;  // 1 to 3
+    int order;  // from 1
 };
 
-struct HireDisplayWorkerCommand final : InGameCommand {
-    explicit HireDisplayWorkerCommand(int order = 0) : order(order) {}
-    void Authored(Fields& field) override { field("_order", order); }
-
-    int order;  // 1 or 2
+struct HireLoadWorkerCommand final : HireCommand {
+    using HireCommand::HireCommand;
 };
 
-struct HireCraftWorkerCommand final : InGameCommand {
-    explicit HireCraftWorkerCommand(ProductType productType = ProductType::Sword) : productType(productType) {}
-    void Authored(Fields& field) override { field("_productType", productType); }
+struct HireDisplayWorkerCommand final : HireCommand {
+    using HireCommand::HireCommand;
+};
 
-    ProductType productType;
+struct HireRepairerWorkerCommand final : HireCommand {
+    using HireCommand::HireCommand;
 };
 
 struct HireCashierWorerCommand final : InGameCommand {};
 
-struct HireRepairerWorkerCommand final : InGameCommand {
-    explicit HireRepairerWorkerCommand(int order = 0) : order(order) {}
-    void Authored(Fields& field) override { field("_order", order); }
-
-    int order;  // 1 to 3
-};
-
-struct UpgradeWorkerCommand final : InGameCommand {
-    explicit UpgradeWorkerCommand(PlaceType placeType = PlaceType::None) : placeType(placeType) {}
+// Improves a worker or a facility for nothing.
+struct GiveUpgradeCommand : InGameCommand {
+    explicit GiveUpgradeCommand(PlaceType placeType = PlaceType::None) : placeType(placeType) {}
     void Authored(Fields& field) override { field("_placeType", placeType); }
 
     PlaceType placeType;
 };
 
-struct UpgradeFacilityCommand final : InGameCommand {
-    explicit UpgradeFacilityCommand(PlaceType placeType = PlaceType::None) : placeType(placeType) {}
-    void Authored(Fields& field) override { field("_placeType", placeType); }
+struct UpgradeWorkerCommand final : GiveUpgradeCommand {
+    using GiveUpgradeCommand::GiveUpgradeCommand;
+};
 
-    PlaceType placeType;
+struct UpgradeFacilityCommand final : GiveUpgradeCommand {
+    using GiveUpgradeCommand::GiveUpgradeCommand;
 };
