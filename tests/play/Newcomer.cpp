@@ -7,18 +7,27 @@
 #include "data/FacilityUpgradeLevelData.h"
 #include "data/GuideQuestUpgradeScope.h"
 #include "data/MineOf.h"
+#include "data/MineToolData.h"
+#include "data/MineToolDiggingPowerData.h"
+#include "data/MineToolDiggingSpeedData.h"
+#include "data/MineToolType.h"
 #include "data/PlayerUpgradeData.h"
 #include "data/PlayerUpgradeLevelData.h"
+#include "data/UserProgressRecordType.h"
 #include "data/WeaponData.h"
 #include "data/WeaponUpgradeData.h"
 #include "data/WorkerUpgradeData.h"
 #include "data/WorkerUpgradeLevelData.h"
 #include "mine/OreContainer.h"
 #include "mine/TeleportCave.h"
+#include "player/PlayerMineCarryActor.h"
 #include "save/UserCacheService.h"
+#include "screens/BigBuyerUIPresenter.h"
 #include "screens/InGameUIPresenter.h"
+#include "screens/MineToolUIPresenter.h"
 #include "screens/UpgradePopupPresenter.h"
 #include "screens/UpgradeSlot.h"
+#include "screens/WorkbenchUIPresenter.h"
 #include "screens/WorkerUpgradeUIPresenter.h"
 #include "shop/CashCounter.h"
 #include "shop/CraftMakingStand.h"
@@ -26,14 +35,17 @@
 #include "shop/Door.h"
 #include "shop/OreStand.h"
 #include "shop/TrainingCenter.h"
+#include "shop/Workbench.h"
 #include "uikit/DimOverlayView.h"
 
 static constexpr MineType mines[] = {MineType::Gold, MineType::Silver, MineType::Bronze};  // the best first
+static constexpr MineToolType mineTools[] = {MineToolType::Drill, MineToolType::Hammer, MineToolType::Pickaxe};
 
 void Newcomer::PlayOn() {
     curve.emplace_back(MinutesPlayed(), earned);
     EmptyHands();  // of what he has taken along in passing
     if (PressWhatIsShown() || Shop(MineType::None)) return;
+    TakeBestTool();
     for (const auto chore : {&Newcomer::TakeGold, &Newcomer::Mend, &Newcomer::Serve, &Newcomer::FillShelf,
                              &Newcomer::Forge, &Newcomer::FetchOre})
         if ((this->*chore)()) return;
@@ -42,6 +54,9 @@ void Newcomer::PlayOn() {
 
 void Newcomer::GoTo(Vector3 place) {
     PressWhatIsShown();
+    PlayTest::GoTo(place);
+    if ((place - Miner()).Length() < 3) return;
+    Play(5);  // something on the way has kept him busy
     PlayTest::GoTo(place);
 }
 
@@ -83,6 +98,9 @@ const Button* Newcomer::ShownButton() const {
         ui.Get<UIPresenterBase>(UIType::PopupContentsUnlockUI)->Object().VisitTree([&](SceneObject& object) {
             if (object.name == "close") shown = object.Find<Button>();
         });
+    } else if (ui.IsOpen(UIType::PopupBigBuyerUI)) {
+        const auto& order = *ui.Get<UIPresenterBase>(UIType::PopupBigBuyerUI)->Object().Find<BigBuyerUIView>();
+        shown = &(order.btnGet->isInteractable ? *order.btnGet : *order.btnClose);
     } else if (ui.IsOpen(UIType::TutorialGuideUI)) {
         SceneObject& guide = ui.Get<UIPresenterBase>(UIType::TutorialGuideUI)->Object();
         const auto target = guide.Need<DimOverlayView>().TargetPlace();
@@ -144,6 +162,7 @@ std::vector<Newcomer::Wish> Newcomer::Wishes() {
     WishForPads(wishes);
     WishForUpgrades(wishes);
     WishForFacilities(wishes);
+    WishForTools(wishes);
     std::ranges::sort(wishes, {}, [](const Wish& wish) { return std::pair(wish.appeal, wish.name); });
     return wishes;
 }
@@ -218,6 +237,20 @@ void Newcomer::WishForFacilities(std::vector<Wish>& wishes) {
     }
 }
 
+void Newcomer::WishForTools(std::vector<Wish>& wishes) {
+    if (!IsThere(PlaceType::Workbench)) return;
+    const auto add = [&](const MineToolData& tool, const auto* next, int row, const char* what) {
+        if (next && next->CostSP <= User().GetSpecialOre())
+            wishes.push_back({ToText(tool.Type) + what, next->Cost, static_cast<float>(next->Cost), MineType::None,
+                              [this, id = tool.ID, row] { return BuyAtWorkbench(id, row); }});
+    };
+    const MineToolData& tool = *Design().GetMineToolData(User().GetEquippedMineToolID());
+    const int power = User().GetMineToolDiggingPowerLevel(tool.ID);
+    const int speed = User().GetMineToolDiggingSpeedLevel(tool.ID);
+    add(tool, Design().TryGetMineToolDiggingPowerData(tool.ID, power + 1), 0, " Power");
+    add(tool, Design().TryGetMineToolDiggingSpeedData(tool.ID, speed + 1), 1, " Speed");
+}
+
 // The first wish that is too dear ends the list: he saves for it.
 std::optional<Newcomer::Wish> Newcomer::NextPurchase(MineType here) {
     int left = User().GetGold();
@@ -264,6 +297,37 @@ bool Newcomer::BuyAtFacility(PlaceType place, int id) {
         << "Nobody sees how to upgrade " << ToText(place) << "." << Situation();
     return isShown && BuyInMenu(*upgradable->FacilityUpgradeButtonRect().Object().Find<Button>(),
                                 UIType::PopupFacilityUpgradeUI, id);
+}
+
+bool Newcomer::BuyAtWorkbench(int toolID, int row) {
+    const auto& bench = *World().FindFurniture<Workbench>(PlaceType::Workbench);
+    GoTo(bench.Object());
+    Play(1);
+    Tap(*bench.ButtonRect().Object().Find<Button>());
+    const UIService& ui = game->bootstrap->ui;
+    EXPECT_TRUE(ui.IsOpen(UIType::PopupWorkbenchUI)) << "Nobody can use the workbench." << Situation();
+    if (!ui.IsOpen(UIType::PopupWorkbenchUI)) return false;
+    const auto& view = *ui.Get<UIPresenterBase>(UIType::PopupWorkbenchUI)->Object().Find<WorkbenchUIView>();
+    Tap(*view.tabs[toolID - 1].button);
+    const int gold = User().GetGold();
+    Tap(view.list->CellOf(row)->Need<Button>());
+    Tap(*view.btnClose);
+    EXPECT_LT(User().GetGold(), gold) << "The workbench sells nothing." << Situation();
+    return User().GetGold() < gold;
+}
+
+// The newest digs best.
+void Newcomer::TakeBestTool() {
+    const auto tool = std::ranges::find_if(
+        mineTools, [&](MineToolType type) { return User().IsMineToolUnlocked(Design().GetMineToolData(type)->ID); });
+    if (tool == std::end(mineTools) || User().GetEquippedMineToolID() == Design().GetMineToolData(*tool)->ID) return;
+    const UIService& ui = game->bootstrap->ui;
+    Tap(*ui.Get<InGameUIPresenter>(UIType::InGameUI)->View().mineTool.button);
+    if (!ui.IsOpen(UIType::PopupMineToolUI)) return;
+    const auto& view = *ui.Get<UIPresenterBase>(UIType::PopupMineToolUI)->Object().Find<MineToolUIView>();
+    Tap(*std::ranges::find(view.tabs, *tool, &MineToolPopupView::Tab::tool)->button);
+    Tap(*view.btnEquip);
+    Tap(*view.btnClose);
 }
 
 // ---- chores
@@ -380,7 +444,7 @@ MineType Newcomer::ChooseMine() {
     for (const MineType mine : mines) {
         const auto entrance = MinePlaces::GetEntrancePlaceType(mine);
         const int ore = World().GetTargetOreStand(OreOf(mine))->Count() / 20;
-        if (!IsThere(entrance) || ore >= least) continue;
+        if (!IsThere(entrance) || ore >= least || (RoomToDig(mine) == 0 && !FindRock(mine))) continue;
         best = mine;
         least = ore;
     }
@@ -400,7 +464,7 @@ void Newcomer::Dig(MineType mine) {
     do {
         while (Shop(mine)) {
         }
-        BreakRocks(mine, 3);
+        BreakRocks(mine);
         PayWithOre(mine);
     } while (EmptyBackpack(mine) && MinutesPlayed() < end && !HasFailure());
     const TeleportCave& exit = *Mine(mine).GetHighestUnlockedTeleportExit();
@@ -411,18 +475,41 @@ void Newcomer::Dig(MineType mine) {
     Play(3);
 }
 
-// In the last room that has any.
-void Newcomer::BreakRocks(MineType mine, int count) {
-    for (int i = 0; i < count; ++i) {
-        int room = Mine(mine).RoomCount();
-        while (room > 0 && !(Mine(mine).IsRoomUnlocked(room) && Mine(mine).GetRoomProgress(room) < 1)) --room;
-        if (room == 0) return;
-        GoToRoom(mine, room);
-        const SceneObject* rock = Mine(mine).GetRoom(room)->TryGetNearestMineableRock(Miner());
+// The last that has any rocks; 0: none.
+int Newcomer::RoomToDig(MineType mine) const {
+    int room = Mine(mine).RoomCount();
+    while (room > 0 && !(Mine(mine).IsRoomUnlocked(room) && Mine(mine).GetRoomProgress(room) < 1)) --room;
+    return room;
+}
+
+// When all rocks are gone, there may be endless ones.
+const SceneObject* Newcomer::FindRock(MineType mine) const {
+    if (const int room = RoomToDig(mine)) return Mine(mine).GetRoom(room)->TryGetNearestMineableRock(Miner());
+    const SceneObject* endless = Mine(mine).GetImmortalRockObject();
+    return endless && endless->IsActive() ? endless : nullptr;
+}
+
+// Until his backpack is full.
+void Newcomer::BreakRocks(MineType mine) {
+    while (!IsBackpackFull()) {
+        const SceneObject* rock = FindRock(mine);
         if (!rock) return;
-        Walk(rock->WorldPosition(), 4);
-        Play(3);
+        const Vector3 place = rock->WorldPosition();
+        GoToRoom(mine, Mine(mine).GetRoomNoAtWorldPosition(place));
+        const auto hits = [&] { return User().GetUserProgressRecord(UserProgressRecordType::RockAttackCount); };
+        std::int64_t before = hits();
+        WalkRound(place, [&] { return hits() > before; });
+        const auto isDone = [&] { return FindRock(mine) != rock || IsBackpackFull(); };
+        for (; hits() > before && !isDone(); PlayUntil(3, isDone)) before = hits();
+        Walk(place, 1);  // over what has fallen out
     }
+}
+
+// He reads the gauge over his head: "10/10".
+bool Newcomer::IsBackpackFull() const {
+    const auto& gauge = *World().Player->Transform().FindInChildren<PlayerMineCarryActor>().front();
+    const std::string& text = gauge.Object().FindInChildren<Label>().front()->Text();
+    return text.substr(0, text.find('/')) == text.substr(text.find('/') + 1);
 }
 
 void Newcomer::PayWithOre(MineType mine) {
@@ -439,10 +526,11 @@ void Newcomer::PayWithOre(MineType mine) {
 }
 
 // Whatever stands in his way, he passes on one side or the other.
-void Newcomer::WalkRound(Vector3 place) {
+void Newcomer::WalkRound(Vector3 place, const std::function<bool()>& isTrue) {
     for (int i = 0; i < 12; ++i) {
         const Vector3 ahead = Normalized(place - Miner());
-        if (Walk(place, 2 + (place - Miner()).Length() / 3)) return;
+        PressWhatIsShown();
+        if (WalkTo(place, 2 + (place - Miner()).Length() / 3, isTrue)) return;
         const float side = i % 2 == 0 ? 1.5f : -3;
         Walk(Miner() + Vector3{ahead.z, 0, -ahead.x} * side, 1.5f);
     }

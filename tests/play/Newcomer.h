@@ -56,10 +56,13 @@ private:
     void WishForPads(std::vector<Wish>& wishes);
     void WishForUpgrades(std::vector<Wish>& wishes);
     void WishForFacilities(std::vector<Wish>& wishes);
+    void WishForTools(std::vector<Wish>& wishes);
     std::optional<Wish> NextPurchase(MineType here);
     bool Shop(MineType here);
     bool Pay(UnlockBeaconBase& pad, MineType mine);
     bool BuyAtFacility(PlaceType place, int id);
+    bool BuyAtWorkbench(int toolID, int row);
+    void TakeBestTool();
 
     // Chores, the most urgent first; false: there is nothing to do.
     bool TakeGold();
@@ -75,9 +78,13 @@ private:
     // The mine
     MineType ChooseMine();
     void Dig(MineType mine);
-    void BreakRocks(MineType mine, int count);
+    int RoomToDig(MineType mine) const;
+    const SceneObject* FindRock(MineType mine) const;
+    void BreakRocks(MineType mine);
+    bool IsBackpackFull() const;
     void GoToRoom(MineType mine, int room);
-    void WalkRound(Vector3 place);
+    void WalkRound(
+        Vector3 place, const std::function<bool()>& isTrue = [] { return false; });
     void PayWithOre(MineType mine);
     bool EmptyBackpack(MineType mine);
 
