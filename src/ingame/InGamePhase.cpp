@@ -129,6 +129,7 @@ void InGamePhase::SetUpPlayer() {
     world.Player->WakeUp();
     parts.camera.SetTarget(&world.Player->Transform());
     parts.camera.SnapToTarget();
+    parts.scene.services.Get<WalkMap>().guest = world.Player->Transform();
     Ref(parts.resources.Get<GuideFocusRuntimeController>(guideFocusObject))->SetActor(world.Player->Transform());
 }
 
