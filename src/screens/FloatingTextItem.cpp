@@ -1,9 +1,8 @@
 #include "screens/FloatingTextItem.h"
 
-#include <cstdio>
-
 #include "engine/Animate.h"
 #include "engine/Fields.h"
+#include "uikit/ColourText.h"
 
 static const Registered<FloatingTextItem> registered;
 
@@ -16,9 +15,7 @@ void FloatingTextItem::Authored(Fields& field) {
 void FloatingTextItem::Show(Vector2 place, const std::string& message, float duration, PixelColour colour) {
     canvasGroup->pos = place - canvasGroup->size * 0.5f;
     canvasGroup->opacity = 1;
-    char written[10];
-    std::snprintf(written, sizeof written, "#%02X%02X%02X%02X", colour.red, colour.green, colour.blue, colour.alpha);
-    textDamage->colour = written;
+    textDamage->colour = ColourText(colour);
     textDamage->Show(message);
     Object().SetActive(false);  // ends the flight before
     Object().SetActive(true);

@@ -4,7 +4,6 @@ void UpgradeSlot::Authored(Fields& field) {
     field("btnUpgrade", btnUpgrade, Required);
     field("goFrameOn", goFrameOn, Required);
     field("goFrameOff", goFrameOff, Required);
-    field("upgradeSlotEffect", upgradeSlotEffect);
     field("upgradeSlotEffectObject", upgradeSlotEffectObject);
 }
 

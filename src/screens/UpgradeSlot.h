@@ -17,7 +17,8 @@ public:
     // Prices are red as long as the player can't pay them. He may press the button all the same.
     virtual void ShowPrices() = 0;
 
-    // What the tutorial points at, when it means the upgrade with this ID in content.
+    // What the tutorial points at, when it means the upgrade with this ID in content. Dynamite and tools: the number of
+    // its kind.
     virtual Widget& GuideTarget() const = 0;
     int ID() const { return id; }
 
@@ -35,8 +36,7 @@ private:
     Ref<Button> btnUpgrade;
     Ref<SceneObject> goFrameOn;
     Ref<SceneObject> goFrameOff;
-    Ref<SceneObject> upgradeSlotEffect;  // those of tools and dynamite have none
-    Ref<SceneObject> upgradeSlotEffectObject;
+    Ref<SceneObject> upgradeSlotEffectObject;  // those of tools and dynamite have none
 
     int id = 0;
     std::function<bool()> request;

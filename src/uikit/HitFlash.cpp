@@ -1,9 +1,8 @@
 #include "uikit/HitFlash.h"
 
-#include <cstdio>
-
 #include "engine/Animate.h"
 #include "engine/Fields.h"
+#include "uikit/ColourText.h"
 
 static const Registered<HitFlash> registered;
 
@@ -24,10 +23,8 @@ void HitFlash::Flash() {
 }
 
 void HitFlash::Show(float redness) {
-    char colour[8];
-    const int other = static_cast<int>(255 * (1 - redness));
-    std::snprintf(colour, sizeof colour, "#FF%02X%02X", other, other);
-    Object().Need<Image>().colour = redness > 0 ? colour : "";
+    const auto other = static_cast<std::uint8_t>(255 * (1 - redness));
+    Object().Need<Image>().colour = redness > 0 ? ColourText({255, other, other}) : "";
 }
 
 Task<> HitFlash::Redden() {

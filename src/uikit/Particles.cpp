@@ -1,0 +1,45 @@
+#include "uikit/Particles.h"
+
+#include "engine/graphics/Effects.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Widget.h"
+#include "uikit/ColourText.h"
+
+static const Registered<Particles> registered;
+
+static constexpr float unitsPerMetre = 165;
+
+void Particles::OnCreate() { effect = &Service<Effects>().Get(key); }
+
+static void Show(const Effect::Particle& particle, SceneObject& object) {
+    Widget& widget = object.Need<Widget>();
+    widget.pos = Vector2{particle.place.x, particle.place.y} * unitsPerMetre;
+    widget.size = Vector2{1, 1} * std::max(1.0f, particle.size * unitsPerMetre);
+    widget.angle = particle.emitter->turn * particle.age * (particle.number % 2 == 0 ? 1.0f : -1.0f);
+
+    Image& image = object.Need<Image>();
+    const bool isStar = particle.emitter->shape == Effect::Shape::Star;
+    image.icon = isStar ? "Mark/Star" : "";
+    image.frame = isStar ? "" : "plain";
+    const auto part = [](float share) { return static_cast<std::uint8_t>(std::lround(255 * share)); };
+    const Colour colour = particle.colour.ToSrgb();
+    image.colour = ColourText({part(colour.red), part(colour.green), part(colour.blue)});
+}
+
+void Particles::OnFrame(float) {
+    constexpr float noFloor = -1000;
+    particles.clear();
+    effect->Find(time, 0, Placement(), noFloor, particles);
+    time += Time().realSeconds;
+
+    while (Object().Children().size() < particles.size()) {
+        SceneObject& object = Object().AddChild("particle");
+        object.Add<Widget>();
+        object.Add<Image>();
+    }
+    for (std::size_t i = 0; i < Object().Children().size(); ++i) {
+        SceneObject& object = *Object().Children()[i];
+        object.SetActive(i < particles.size());
+        if (i < particles.size()) Show(particles[i], object);
+    }
+}
