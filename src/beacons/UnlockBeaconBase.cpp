@@ -56,8 +56,7 @@ void UnlockBeaconBase::SetTarget(UnlockBeacon target, const UnlockPayment& newPa
     label->SetProgressBar(*look);
     label->SetPayment(payment);
     label->SetTitle(ResourceKey::GetUnlockBeaconTitle(target));
-    const std::string icon = ResourceKey::GetUnlockBeaconIcon(target);
-    label->SetIcon(icon.substr(0, icon.rfind('.')));
+    label->SetIcon(ResourceService::GetSprite(ResourceKey::GetUnlockBeaconIcon(target)));
     OnSetPayment();
     ShowPayment(true);
 

@@ -70,8 +70,7 @@ void BigBuyers::OpenOrder(bool ofOre) {
         if (!claim.IsRunning()) claim = parts.scene.Run(CollectWithAd(ofOre, source));
         return claim;
     };
-    game.SendInGameEvent = [this](const InGameEvent& event) { parts.order.SendInGameEvent(event); };
-    parts.ui.Open<BigBuyerUIPresenter>(UIType::PopupBigBuyerUI, std::make_shared<BigBuyerUIModel>(std::move(game)));
+    parts.ui.Open(std::make_shared<BigBuyerUIModel>(std::move(game)));
 }
 
 void BigBuyers::CloseOrder() { parts.ui.Close(UIType::PopupBigBuyerUI); }

@@ -408,11 +408,10 @@ void CommandExecutor::LetSpecialCustomerWait(const ChangeSpecialCustomerToOrderW
 }
 
 void CommandExecutor::ControlUI(const UICommand& command) {
-    if (crew.screens.upgradeMenus.TryControl(command) || crew.screens.tutorial.TryControl(command)) return;
+    crew.screens.upgradeMenus.Control(command);
+    if (crew.screens.tutorial.TryControl(command)) return;
     switch (command.type) {
-        case UICommandType::OpenGuideJoystick:
-            parts.ui.Open<UIPresenterBase>(UIType::GuideJoystickUI, std::make_shared<GuideJoystickUIModel>());
-            break;
+        case UICommandType::OpenGuideJoystick: parts.ui.Open(std::make_shared<GuideJoystickUIModel>()); break;
         case UICommandType::CloseGuideJoystick: parts.ui.Close(UIType::GuideJoystickUI); break;
         case UICommandType::OpenTouchBlockerUI: crew.playgrounds.BlockTouches(); break;
         case UICommandType::CloseTouchBlockerUI: parts.ui.Close(UIType::TouchBlockerUI); break;

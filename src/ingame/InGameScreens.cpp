@@ -84,8 +84,8 @@ void InGameScreens::Open(PlaceShots& places, BigBuyers& bigBuyers) {
     };
     game.IsContentsUnlocked = [this](ContentsUnlockType type) { return parts.user.IsContentsUnlocked(type); };
     hud = std::make_shared<InGameUIModel>(std::move(game), InGameUIModelInitValue{});
-    parts.ui.Open<InGameUIPresenter>(UIType::InGameUI, hud);
-    parts.ui.Open<JoystickUIPresenter>(UIType::JoystickUI, std::make_shared<JoystickUIModel>());
+    parts.ui.Open(hud);
+    parts.ui.Open(std::make_shared<JoystickUIModel>());
     Listen(bigBuyers);
 }
 
@@ -133,9 +133,8 @@ void InGameScreens::OpenMineScreen(const MineLayout& mine, int roomNo) {
         MineUIModelInitValue{.ratio = mine.GetRoomProgress(roomNo),
                              .oreType = OreOf(mine.GetMineType()),
                              .roomNo = roomNo,
-                             .mineProgressThresholds = mine.GetRoomClearThresholds(),
                              .visibleState = {parts.user.IsContentsUnlocked(ContentsUnlockType::ViewMineProgressBar)}});
-    parts.ui.Open<MineUIPresenter>(UIType::MineUI, mineScreen);
+    parts.ui.Open(mineScreen);
 }
 
 void InGameScreens::NotifyMineRoomChanged(int roomNo) {
@@ -154,7 +153,7 @@ void InGameScreens::ShowProgress() {
 
 template <class Screen, class Model, class Param>
 static void ShowText(UIService& ui, UIType type, Vector3 position, const Param& param) {
-    Screen* screen = ui.IsOpen(type) ? ui.Get<Screen>(type) : ui.Open<Screen>(type, std::make_shared<Model>());
+    Screen* screen = ui.IsOpen(type) ? ui.Get<Screen>(type) : ui.Open<Screen>(std::make_shared<Model>());
     if (screen) screen->Show(position, param);
 }
 
@@ -179,6 +178,5 @@ void InGameScreens::ShowGoldCollect(Widget& from, int amount) {
                                                   .amount = amount,
                                                   .iconKey = ResourceKey::UI__PARTS_COLLECTICONGOLD,
                                                   .playSound = true}};
-    parts.ui.Open<CurrencyCollectUIPresenter>(UIType::CurrencyCollectUI,
-                                              std::make_shared<CurrencyCollectUIModel>(infos));
+    parts.ui.Open(std::make_shared<CurrencyCollectUIModel>(infos));
 }

@@ -47,7 +47,7 @@ void NoteMessageManager::Refresh() {
         return model->SetArgs(Arguments(message));
     model = std::make_shared<GuideMessageUIModel>(
         GuideMessageUIModelInitValue{message.messageKey, Arguments(message), message.sortOrder});
-    ui.Open<GuideMessageUIPresenter>(UIType::GuideMessageUI, model);
+    ui.Open(model);
 }
 
 void NoteMessageManager::OnInGameEvent(const InGameEvent& event) {

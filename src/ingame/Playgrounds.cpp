@@ -37,7 +37,7 @@ void Playgrounds::CleanUp() {
 
 void Playgrounds::BlockTouches() const {
     if (parts.ui.IsOpen(UIType::TouchBlockerUI)) return;  // perhaps it is dark
-    parts.ui.Open<TouchBlockerUIPresenter>(UIType::TouchBlockerUI, std::make_shared<TouchBlockerUIModel>());
+    parts.ui.Open(std::make_shared<TouchBlockerUIModel>());
 }
 
 void Playgrounds::Sleep() const {

@@ -12,17 +12,13 @@
 #include "shell/UIService.h"
 
 void TutorialGuide::PointAt(Widget& button) {
-    parts.ui.Open<UIPresenterBase>(
-        UIType::TutorialGuideUI,
-        std::make_shared<TutorialGuideUIModel>(TutorialGuideUIModelInitValue{button}, [this](const InGameEvent& event) {
-            parts.order.SendInGameEvent(event);
-        }));
+    parts.ui.Open(std::make_shared<TutorialGuideUIModel>(
+        TutorialGuideUIModelInitValue{button},
+        [this](const InGameEvent& event) { parts.order.SendInGameEvent(event); }));
 }
 
 void TutorialGuide::OpenContentsUnlockPopup(ContentsUnlockPopupType type) {
-    parts.ui.Open<UIPresenterBase>(UIType::PopupContentsUnlockUI,
-                                   std::make_shared<ContentsUnlockUIModel>(
-                                       type, [this](const InGameEvent& event) { parts.order.SendInGameEvent(event); }));
+    parts.ui.Open(std::make_shared<ContentsUnlockUIModel>(type));
 }
 
 void TutorialGuide::FocusSlot(UIType popup, int id) {

@@ -24,26 +24,21 @@
 void UpgradeMenus::OpenPlayerUpgradeUI(bool sendOpenEvent) {
     PlayerUpgradeUIModelDependencies game;
     game.TryPlayerUpgrade = [this](PlayerUpgradeType type) { return upgrades.TryPlayerUpgrade(type); };
-    parts.ui.Open<UIPresenterBase>(UIType::PopupPlayerUpgradeUI,
-                                   std::make_shared<PlayerUpgradeUIModel>(std::move(game)));
+    parts.ui.Open(std::make_shared<PlayerUpgradeUIModel>(std::move(game)));
     if (sendOpenEvent) parts.order.SendInGameEvent(UIEvent(UIEventType::OpenPlayerUpgrade));
 }
 
 void UpgradeMenus::OpenWorkerUpgradeUI(bool sendOpenEvent) {
     WorkerUpgradeUIModelDependencies game;
     game.TryWorkerUpgrade = [this](PlaceType worker) { return upgrades.TryWorkerUpgrade(worker); };
-    game.SendInGameEvent = [this](const InGameEvent& event) { parts.order.SendInGameEvent(event); };
-    parts.ui.Open<UIPresenterBase>(UIType::PopupWorkerUpgradeUI,
-                                   std::make_shared<WorkerUpgradeUIModel>(std::move(game)));
+    parts.ui.Open(std::make_shared<WorkerUpgradeUIModel>(std::move(game)));
     if (sendOpenEvent) parts.order.SendInGameEvent(UIEvent(UIEventType::OpenWorkerUpgrade));
 }
 
 void UpgradeMenus::OpenWeaponUpgradeUI(bool sendOpenEvent) {
     WeaponUpgradeUIModelDependencies game;
     game.TryWeaponUpgrade = [this](int weaponID) { return upgrades.TryWeaponUpgrade(weaponID); };
-    game.SendInGameEvent = [this](const InGameEvent& event) { parts.order.SendInGameEvent(event); };
-    parts.ui.Open<UIPresenterBase>(UIType::PopupWeaponUpgradeUI,
-                                   std::make_shared<WeaponUpgradeUIModel>(std::move(game)));
+    parts.ui.Open(std::make_shared<WeaponUpgradeUIModel>(std::move(game)));
     if (sendOpenEvent) parts.order.SendInGameEvent(UIEvent(UIEventType::OpenWeaponUpgrade));
 }
 
@@ -57,9 +52,7 @@ void UpgradeMenus::OpenFacilityUpgradeUI(PlaceType place) {
     };
     game.GetVisualState = [this](PlaceType at) { return upgrades.GetFacilityVisualState(at); };
     game.Close = [this] { FocusFacility(nullptr); };
-    game.SendInGameEvent = [this](const InGameEvent& event) { parts.order.SendInGameEvent(event); };
-    parts.ui.Open<UIPresenterBase>(UIType::PopupFacilityUpgradeUI,
-                                   std::make_shared<FacilityUpgradeUIModel>(std::move(game), place));
+    parts.ui.Open(std::make_shared<FacilityUpgradeUIModel>(std::move(game), place));
     parts.order.SendInGameEvent(UIEvent(UIEventType::OpenFacilityUpgrade));
 }
 
@@ -81,9 +74,7 @@ void UpgradeMenus::OpenDynamiteUpgradeUI() {
     DynamiteUpgradeUIModelDependencies game;
     game.StockController = mine ? &mine->DynamiteStock() : nullptr;
     game.TryUpgradeDynamite = [this](DynamiteUpgradeType type) { return upgrades.TryUpgradeDynamite(type); };
-    game.SendInGameEvent = [this](const InGameEvent& event) { parts.order.SendInGameEvent(event); };
-    parts.ui.Open<UIPresenterBase>(UIType::PopupDynamiteUpgradeUI,
-                                   std::make_shared<DynamiteUpgradeUIModel>(std::move(game)));
+    parts.ui.Open(std::make_shared<DynamiteUpgradeUIModel>(std::move(game)));
     parts.order.SendInGameEvent(UIEvent(UIEventType::OpenDynamiteUpgrade));
 }
 
@@ -91,9 +82,7 @@ void UpgradeMenus::OpenWorkbenchUI(MineToolType initialTool) {
     WorkbenchUIModelDependencies game;
     game.TryUpgradeDiggingPower = [this](int toolID) { return upgrades.TryUpgradeDiggingPower(toolID); };
     game.TryUpgradeDiggingSpeed = [this](int toolID) { return upgrades.TryUpgradeDiggingSpeed(toolID); };
-    game.SendInGameEvent = [this](const InGameEvent& event) { parts.order.SendInGameEvent(event); };
-    parts.ui.Open<UIPresenterBase>(UIType::PopupWorkbenchUI,
-                                   std::make_shared<WorkbenchUIModel>(std::move(game), initialTool));
+    parts.ui.Open(std::make_shared<WorkbenchUIModel>(std::move(game), initialTool));
     parts.order.SendInGameEvent(UIEvent(UIEventType::OpenWorkbench));
 }
 
@@ -102,45 +91,42 @@ void UpgradeMenus::OpenMineToolUI() {
     game.EquipMineTool = [this](int toolID) {
         if (parts.world.Player) parts.world.Player->EquipMineTool(toolID);
     };
-    game.SendInGameEvent = [this](const InGameEvent& event) { parts.order.SendInGameEvent(event); };
-    parts.ui.Open<UIPresenterBase>(UIType::PopupMineToolUI, std::make_shared<MineToolUIModel>(std::move(game)));
+    parts.ui.Open(std::make_shared<MineToolUIModel>(std::move(game)));
     parts.order.SendInGameEvent(UIEvent(UIEventType::OpenMineTool));
 }
 
 void UpgradeMenus::OpenMineToolUnlockUI(MineToolType type) {
-    auto news = std::make_shared<MineToolUnlockUIModel>(type);
-    news->SendInGameEvent = [this](const InGameEvent& event) { parts.order.SendInGameEvent(event); };
-    parts.ui.Open<UIPresenterBase>(UIType::PopupMineToolUnlockUI, std::move(news));
+    parts.ui.Open(std::make_shared<MineToolUnlockUIModel>(type));
 }
 
-bool UpgradeMenus::TryControl(const UICommand& command) {
+void UpgradeMenus::Control(const UICommand& command) {
     const bool sendOpenEvent = !command.suppressGuideQuestUiEvent;
     // For a step of the guide that waits until the player closes a popup: perhaps he has done so already.
     const auto confirmClosed = [this](UIType popup, UIEventType event) {
         if (!parts.ui.IsOpen(popup)) parts.order.SendInGameEvent(UIEvent(event));
     };
     switch (command.type) {
-        case UICommandType::OpenPlayerUpgrade: OpenPlayerUpgradeUI(sendOpenEvent); return true;
-        case UICommandType::OpenWorkerUpgrade: OpenWorkerUpgradeUI(sendOpenEvent); return true;
-        case UICommandType::OpenWeaponUpgrade: OpenWeaponUpgradeUI(sendOpenEvent); return true;
-        case UICommandType::ClosePlayerUpgrade: parts.ui.Close(UIType::PopupPlayerUpgradeUI); return true;
-        case UICommandType::CloseWeaponUpgrade: parts.ui.Close(UIType::PopupWeaponUpgradeUI); return true;
-        case UICommandType::CloseDynamiteUpgrade: parts.ui.Close(UIType::PopupDynamiteUpgradeUI); return true;
+        case UICommandType::OpenPlayerUpgrade: OpenPlayerUpgradeUI(sendOpenEvent); break;
+        case UICommandType::OpenWorkerUpgrade: OpenWorkerUpgradeUI(sendOpenEvent); break;
+        case UICommandType::OpenWeaponUpgrade: OpenWeaponUpgradeUI(sendOpenEvent); break;
+        case UICommandType::ClosePlayerUpgrade: parts.ui.Close(UIType::PopupPlayerUpgradeUI); break;
+        case UICommandType::CloseWeaponUpgrade: parts.ui.Close(UIType::PopupWeaponUpgradeUI); break;
+        case UICommandType::CloseDynamiteUpgrade: parts.ui.Close(UIType::PopupDynamiteUpgradeUI); break;
         case UICommandType::CheckOpenWorkerUpgrade:
             confirmClosed(UIType::PopupWorkerUpgradeUI, UIEventType::CloseWorkerUpgrade);
-            return true;
+            break;
         case UICommandType::CheckOpenFacilityUpgrade:
             confirmClosed(UIType::PopupFacilityUpgradeUI, UIEventType::CloseFacilityUpgrade);
-            return true;
+            break;
         case UICommandType::CheckOpenWeaponUpgrade:
             confirmClosed(UIType::PopupWeaponUpgradeUI, UIEventType::CloseWeaponUpgrade);
-            return true;
+            break;
         case UICommandType::CheckOpenWorkbench:
             confirmClosed(UIType::PopupWorkbenchUI, UIEventType::CloseWorkbench);
-            return true;
+            break;
         case UICommandType::CheckOpenDynamiteUpgrade:
             confirmClosed(UIType::PopupDynamiteUpgradeUI, UIEventType::CloseDynamiteUpgrade);
-            return true;
-        default: return false;
+            break;
+        default: break;
     }
 }

@@ -26,7 +26,7 @@ public:
     void OpenMineToolUI();
     void OpenMineToolUnlockUI(MineToolType type);
 
-    bool TryControl(const UICommand& command);  // false: it is about something else
+    void Control(const UICommand& command);  // nothing happens if it is about something else
 
 private:
     void FocusFacility(SceneObject* facility);  // nullptr: back to the miner

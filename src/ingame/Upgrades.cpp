@@ -131,10 +131,8 @@ bool Upgrades::TrySpend(const std::optional<Price>& price) {
     if (!orders) return false;
     if (std::ranges::all_of(*orders, [&](const ItemOrder& order) { return trade.CanConsume(order); }))
         return trade.TrySpendCurrencyOrders(*orders);
-    parts.ui.Open<ToastMessageUIPresenter>(
-        UIType::ToastMessageUI,
-        std::make_shared<ToastMessageUIModel>("UI_TEXT_NOT_ENOUGH_CURRENCY", std::vector<TextValue>(),
-                                              ToastMessageAnimationType::FadeUpOut));
+    parts.ui.Open(std::make_shared<ToastMessageUIModel>("UI_TEXT_NOT_ENOUGH_CURRENCY", std::vector<TextValue>(),
+                                                        ToastMessageAnimationType::FadeUpOut));
     return false;
 }
 

@@ -168,16 +168,6 @@ float MineLayout::GetProgress() const {
     return all > 0 ? static_cast<float>(all - Service<UserCacheService>().GetValidRocksCount(mineType)) / all : 0;
 }
 
-std::vector<float> MineLayout::GetRoomClearThresholds() const {
-    std::vector<float> thresholds;
-    int before = 0;
-    for (int i = 0; i < RoomCount(); ++i) {
-        before += design->GetRoomRockCount(i);
-        thresholds.push_back(static_cast<float>(before) / std::max(design->TotalRockCount(), 1));
-    }
-    return thresholds;
-}
-
 void MineLayout::BreakFirstUnclearedRoomRocks() {
     for (int roomNo = 1; roomNo <= RoomCount(); ++roomNo)
         if (IsRoomUnlocked(roomNo) && Service<UserCacheService>().GetValidRocksCount(mineType, roomNo - 1) > 0)

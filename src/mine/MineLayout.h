@@ -46,7 +46,6 @@ public:
     float GetRoomProgress(int roomNo) const;
     float GetCurrentRoomProgress() const;  // of the last room that is open
     float GetProgress() const;
-    std::vector<float> GetRoomClearThresholds() const;  // for each room, that of the mine when the room is empty
 
     // The cart stands in the last room that has a place for it.
     int GetHighestUnlockedOreContainerRoom() const;  // 0: there is none

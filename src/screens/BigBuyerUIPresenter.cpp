@@ -4,6 +4,7 @@
 
 #include "engine/Format.h"
 #include "ingame/contract/GuidanceEvents.h"
+#include "ingame/contract/InGameOrder.h"
 #include "uikit/CountdownText.h"
 
 static const Registered<BigBuyerUIView> registeredView;
@@ -63,7 +64,7 @@ void BigBuyerUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
     isInputLocked = false;
     Tick(0);
     Object().SetActive(true);
-    model->Game().SendInGameEvent(UIEvent(UIEventType::OpenBigBuyerPopup));
+    Service<InGameOrder>().SendInGameEvent(UIEvent(UIEventType::OpenBigBuyerPopup));
 }
 
 // The event comes last: whoever hears it may open the popup again.
@@ -72,7 +73,7 @@ void BigBuyerUIPresenter::Close() {
     Object().SetActive(false);
     if (!closed) return;
     closed->Game().OnClosed();
-    closed->Game().SendInGameEvent(UIEvent(UIEventType::CloseBigBuyerPopup));
+    Service<InGameOrder>().SendInGameEvent(UIEvent(UIEventType::CloseBigBuyerPopup));
 }
 
 static void Show(const BigBuyerUIView::OrderSlot& slot, const BigBuyerOrderSlotInfo& info) {

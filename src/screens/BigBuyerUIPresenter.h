@@ -10,8 +10,6 @@
 #include "shell/UIPresenterBase.h"
 #include "shop/SpecialCustomerIntent.h"
 
-class InGameEvent;
-
 struct BigBuyerOrderInfo {
     std::vector<BigBuyerOrderSlotInfo> slots;
     int rewardGold = 0;
@@ -26,7 +24,6 @@ struct BigBuyerUIModelDependencies {
     std::function<void()> OnClosed;  // for whatever reason
     std::function<void(Widget& source)> RequestGet;
     std::function<Running(Widget& source)> RequestGetAd;  // more of it, for watching a video
-    std::function<void(const InGameEvent&)> SendInGameEvent;
 };
 
 class BigBuyerUIModel final : public UIModelBase {
@@ -83,6 +80,9 @@ public:
     void Open(std::shared_ptr<UIModelBase> newModel) override;
     void Close() override;
     void Tick(float deltaTime) override;
+
+    // At which the tutorial points.
+    Widget& FocusOrderSlot() const { return View().orderSlots[0].goRoot->Need<Widget>(); }
 
 private:
     BigBuyerUIView& View() const { return Object().Need<BigBuyerUIView>(); }

@@ -1,48 +1,18 @@
 #pragma once
-#include <functional>
+#include "screens/UnlockPopupPresenter.h"
 
-#include "data/ContentsUnlockPopupType.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Label.h"
-#include "engine/ui/Widget.h"
-#include "shell/UIPresenterBase.h"
+enum class ContentsUnlockPopupType;
 
-class InGameEvent;
-
-class ContentsUnlockUIModel final : public UIModelBase {
+class ContentsUnlockUIModel final : public UnlockPopupModel {
 public:
-    ContentsUnlockUIModel(ContentsUnlockPopupType popupType, std::function<void(const InGameEvent&)> sendInGameEvent)
-        : ContentsUnlockPopupType(popupType), SendInGameEvent(std::move(sendInGameEvent)) {}
-
+    explicit ContentsUnlockUIModel(ContentsUnlockPopupType type);
     UIType Type() const override { return UIType::PopupContentsUnlockUI; }
-
-    const ::ContentsUnlockPopupType ContentsUnlockPopupType;
-    const std::function<void(const InGameEvent&)> SendInGameEvent;
 };
 
-// Announces a new part of the game, a mine for example, until the player has seen it.
-class ContentsUnlockUIPresenter final : public UIPresenterBase {
+class ContentsUnlockUIView final : public UnlockPopupView {};
+
+// There is a new part of the game, a mine for example.
+class ContentsUnlockUIPresenter final : public UnlockPopupPresenter {
 public:
-    void Authored(Fields& field) override;
-    void OnCreate() override;
-
     UIType Type() const override { return UIType::PopupContentsUnlockUI; }
-    void Open(std::shared_ptr<UIModelBase> newModel) override;
-    void Close() override;
-
-private:
-    Task<> TurnGlow();
-
-    Ref<Label> textTitle;
-    Ref<Label> textDesc;
-    Ref<Image> imgIcon;
-    Ref<Widget> imgGlow;
-    float imgGlowRotateDuration = 3;  // s
-    Ref<Button> btnClose;
-    Ref<Button> btnDimmed;
-
-    std::vector<Subscription> presses;
-    std::shared_ptr<ContentsUnlockUIModel> model;  // while open
-    Running glow;
 };

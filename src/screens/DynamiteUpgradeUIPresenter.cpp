@@ -4,6 +4,7 @@
 
 #include "data/DynamiteUpgradeData.h"
 #include "ingame/contract/GuidanceEvents.h"
+#include "ingame/contract/InGameOrder.h"
 #include "mine/DynamiteBoxStockController.h"
 #include "screens/DynamiteUpgradeSlotUI.h"
 #include "shell/ResourceService.h"
@@ -51,5 +52,5 @@ void DynamiteUpgradeUIPresenter::Tick(float) {
 void DynamiteUpgradeUIPresenter::Close() {
     const auto closed = std::exchange(model, nullptr);
     SlideOut();
-    if (closed) closed->Game().SendInGameEvent(UIEvent(UIEventType::CloseDynamiteUpgrade));
+    if (closed) Service<InGameOrder>().SendInGameEvent(UIEvent(UIEventType::CloseDynamiteUpgrade));
 }

@@ -6,13 +6,11 @@
 #include "screens/UpgradePopupPresenter.h"
 
 class DynamiteBoxStockController;
-class InGameEvent;
 enum class DynamiteUpgradeType;
 
 struct DynamiteUpgradeUIModelDependencies {
     const DynamiteBoxStockController* StockController = nullptr;  // of the mine in which the miner is
     std::function<bool(DynamiteUpgradeType)> TryUpgradeDynamite;  // true: bought
-    std::function<void(const InGameEvent&)> SendInGameEvent;
 };
 
 class DynamiteUpgradeUIModel final : public UIModelBase {

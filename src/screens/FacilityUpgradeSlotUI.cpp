@@ -7,11 +7,6 @@
 
 static const Registered<FacilityUpgradeSlotUI> registered;
 
-void FacilityUpgradeSlotUI::Authored(Fields& field) {
-    LevelUpgradeSlot::Authored(field);
-    field("rectTransform", rectTransform, Required);
-}
-
 void FacilityUpgradeSlotUI::Open(const FacilityUpgradeData& upgrade, PlaceType place, const std::string& icon,
                                  std::function<bool()> tryUpgrade) {
     const auto& resources = Service<ResourceService>();

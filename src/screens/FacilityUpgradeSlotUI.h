@@ -7,11 +7,6 @@ struct FacilityUpgradeData;
 // What one stand or dummy can be improved in.
 class FacilityUpgradeSlotUI final : public LevelUpgradeSlot {
 public:
-    void Authored(Fields& field) override;
-
     void Open(const FacilityUpgradeData& upgrade, PlaceType place, const std::string& icon,
               std::function<bool()> tryUpgrade);
-
-private:
-    Ref<Widget> rectTransform;
 };

@@ -6,6 +6,7 @@
 #include "data/FacilityUpgradeData.h"
 #include "data/PlaceType.h"
 #include "ingame/contract/GuidanceEvents.h"
+#include "ingame/contract/InGameOrder.h"
 #include "screens/FacilityUpgradeSlotUI.h"
 #include "shell/ResourceService.h"
 
@@ -67,5 +68,5 @@ void FacilityUpgradeUIPresenter::Close() {
     SlideOut();
     if (!closed) return;
     closed->Game().Close();
-    closed->Game().SendInGameEvent(UIEvent(UIEventType::CloseFacilityUpgrade));
+    Service<InGameOrder>().SendInGameEvent(UIEvent(UIEventType::CloseFacilityUpgrade));
 }

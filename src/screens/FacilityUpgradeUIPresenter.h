@@ -5,7 +5,6 @@
 #include "screens/UpgradePopupPresenter.h"
 
 class FacilityUpgradeSlotUI;
-class InGameEvent;
 enum class FacilityUpgradeType;
 enum class PlaceType;
 
@@ -13,7 +12,6 @@ struct FacilityUpgradeUIModelDependencies {
     std::function<bool(PlaceType, FacilityUpgradeType)> TryFacilityUpgrade;  // true: bought
     std::function<int(PlaceType)> GetVisualState;
     std::function<void()> Close;
-    std::function<void(const InGameEvent&)> SendInGameEvent;
 };
 
 class FacilityUpgradeUIModel final : public UIModelBase {

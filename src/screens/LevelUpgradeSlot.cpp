@@ -1,6 +1,10 @@
 #include "screens/LevelUpgradeSlot.h"
 
+#include <numbers>
+
 #include "data/LocalizeTextKeyHelper.h"
+#include "engine/Animate.h"
+#include "engine/AtExit.h"
 #include "save/UserCacheService.h"
 
 void LevelUpgradeSlot::Authored(Fields& field) {
@@ -31,8 +35,31 @@ void LevelUpgradeSlot::Authored(Fields& field) {
 }
 
 void LevelUpgradeSlot::SetLockState(ConditionType condition, int value) {
+    lockBreaking.Stop();
     goLock->SetActive(!Service<UserCacheService>().IsConditionSatisfied(condition, value));
     textLock->ShowKey(LocalizeTextKeyHelper::GetUnlockConditionKey(condition), {value});
+}
+
+void LevelUpgradeSlot::OnUnlockSlotOpen() {
+    lockBreaking.Stop();
+    lockBreaking = Run(BreakLock());
+}
+
+Task<> LevelUpgradeSlot::BreakLock() {
+    constexpr float duration = 0.5f;  // s, of each half
+    constexpr float shakeStrength = 8;
+    constexpr float shakeCount = 10;
+    Widget& lock = goLock->Need<Widget>();
+    const AtExit restore([&lock, place = lock.pos, isLocked = goLock->IsActiveSelf()] {
+        lock.pos = place;
+        lock.scale = 1;
+        lock.Object().SetActive(isLocked);
+    });
+    goLock->SetActive(true);
+    co_await Animate(duration, Linear, Clock::Game, [&, start = lock.pos.x](float share) {
+        lock.pos.x = start + shakeStrength * std::sin(2 * std::numbers::pi_v<float> * shakeCount * share);
+    });
+    co_await Animate(duration, InBack, Clock::Game, [&](float share) { lock.scale = 1 - share; });
 }
 
 void LevelUpgradeSlot::Show(const LevelUpgradeOffer& offer) {

@@ -30,6 +30,9 @@ public:
     void ShowPrices() override;
     Widget& GuideTarget() const override { return *buttonRect; }
 
+    // Its lock shakes and shrinks away. If it still locks, it is back in the end.
+    void OnUnlockSlotOpen();
+
 protected:
     // Locked as long as the condition doesn't hold; then its lock lies over the button.
     void SetLockState(ConditionType condition, int value);
@@ -50,6 +53,7 @@ private:
     void Show(const LevelUpgradeOffer& offer);
     void SetNumberState(const LevelUpgradeOffer& offer);
     void SetButtonState(int costGold, int costSP);
+    Task<> BreakLock();
 
     Ref<Widget> buttonRect;
     Ref<Image> imgIcon;
@@ -77,6 +81,7 @@ private:
     // Some upgrades are never locked.
     Ref<SceneObject> goLock;
     Ref<Label> textLock;
+    Running lockBreaking;
 
     int gold = 0;
     int specialOre = 0;

@@ -6,6 +6,7 @@
 #include "data/MineToolDiggingPowerData.h"
 #include "data/MineToolDiggingSpeedData.h"
 #include "ingame/contract/GuidanceEvents.h"
+#include "ingame/contract/InGameOrder.h"
 #include "save/UserCacheService.h"
 #include "shell/ResourceService.h"
 
@@ -72,9 +73,22 @@ void MineToolUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
     SetFocusedToolType(equipped ? equipped->Type : MineToolType::Pickaxe);
 }
 
+Widget& MineToolUIPresenter::GetHammerButtonRect() const {
+    return Object().Need<MineToolUIView>().tabs[1].button->Object().Need<Widget>();
+}
+
+Widget& MineToolUIPresenter::GetEquipButtonRect() const {
+    return Object().Need<MineToolUIView>().btnEquip->Object().Need<Widget>();
+}
+
+Widget& MineToolUIPresenter::GetCloseButtonRect() const {
+    return Object().Need<MineToolUIView>().btnClose->Object().Need<Widget>();
+}
+
 void MineToolUIPresenter::PressTab(MineToolType tool) {
     SetFocusedToolType(tool);
-    if (model && tool == MineToolType::Hammer) model->Game().SendInGameEvent(UIEvent(UIEventType::FocusMineToolHammer));
+    if (model && tool == MineToolType::Hammer)
+        Service<InGameOrder>().SendInGameEvent(UIEvent(UIEventType::FocusMineToolHammer));
 }
 
 bool MineToolUIPresenter::IsMarked(const MineToolData& tool) const {
@@ -142,12 +156,12 @@ void MineToolUIPresenter::Equip() {
     if (!model || !tool || !Service<UserCacheService>().IsMineToolUnlocked(tool->ID)) return;
     model->Game().EquipMineTool(tool->ID);
     RefreshUI();
-    model->Game().SendInGameEvent(UIEvent(UIEventType::EquipMineTool));
+    Service<InGameOrder>().SendInGameEvent(UIEvent(UIEventType::EquipMineTool));
 }
 
 // The event comes last: whoever hears it may open the popup again.
 void MineToolUIPresenter::Close() {
     const auto closed = std::exchange(model, nullptr);
     SlideOut();
-    if (closed) closed->Game().SendInGameEvent(UIEvent(UIEventType::CloseMineTool));
+    if (closed) Service<InGameOrder>().SendInGameEvent(UIEvent(UIEventType::CloseMineTool));
 }

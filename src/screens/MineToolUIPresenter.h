@@ -3,11 +3,8 @@
 
 #include "screens/MineToolPopupPresenter.h"
 
-class InGameEvent;
-
 struct MineToolUIModelDependencies {
     std::function<void(int toolID)> EquipMineTool;
-    std::function<void(const InGameEvent&)> SendInGameEvent;
 };
 
 class MineToolUIModel final : public UIModelBase {
@@ -64,6 +61,11 @@ public:
     UIType Type() const override { return UIType::PopupMineToolUI; }
     void Open(std::shared_ptr<UIModelBase> newModel) override;
     void Close() override;
+
+    // For the tutorial.
+    Widget& GetHammerButtonRect() const;
+    Widget& GetEquipButtonRect() const;
+    Widget& GetCloseButtonRect() const;
 
 private:
     void PressTab(MineToolType tool) override;

@@ -3,7 +3,8 @@
 
 enum class MineToolType;
 
-struct MineToolUnlockUIModel final : UnlockPopupModel {
+class MineToolUnlockUIModel final : public UnlockPopupModel {
+public:
     explicit MineToolUnlockUIModel(MineToolType type);
     UIType Type() const override { return UIType::PopupMineToolUnlockUI; }
 };

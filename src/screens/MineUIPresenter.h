@@ -25,7 +25,6 @@ struct MineUIModelInitValue {
     float ratio = 0;  // of the room's rocks that are broken
     OreType oreType = OreType::None;
     int roomNo = 0;  // from 1
-    std::vector<float> mineProgressThresholds;
     bool isBreakRocksButtonVisible = false;
     MineUIVisibleState visibleState;
 };

@@ -7,11 +7,6 @@
 
 static const Registered<PlayerUpgradeSlotUI> registered;
 
-void PlayerUpgradeSlotUI::Authored(Fields& field) {
-    LevelUpgradeSlot::Authored(field);
-    field("rectTransform", rectTransform, Required);
-}
-
 void PlayerUpgradeSlotUI::Open(const PlayerUpgradeData& upgrade, std::function<bool()> tryUpgrade) {
     const auto& resources = Service<ResourceService>();
     SetID(upgrade.ID);

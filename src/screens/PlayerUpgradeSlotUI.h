@@ -6,10 +6,5 @@ struct PlayerUpgradeData;
 // One thing that the miner can improve about himself.
 class PlayerUpgradeSlotUI final : public LevelUpgradeSlot {
 public:
-    void Authored(Fields& field) override;
-
     void Open(const PlayerUpgradeData& upgrade, std::function<bool()> tryUpgrade);
-
-private:
-    Ref<Widget> rectTransform;
 };

@@ -9,7 +9,6 @@ static const Registered<PlayerUpgradeUIPresenter> registered;
 
 void PlayerUpgradeUIView::Authored(Fields& field) {
     UpgradePopupView::Authored(field);
-    field("textTitle", textTitle, Required);
     field("playerScrollView", list, Required);
 }
 
@@ -24,6 +23,15 @@ void PlayerUpgradeUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
             return model && model->Game().TryPlayerUpgrade(type);
         });
     });
+}
+
+void PlayerUpgradeUIPresenter::UnlockPlayerUpgradeSlot(int id) {
+    if (model) Run(WaitAndUnlock(id));
+}
+
+Task<> PlayerUpgradeUIPresenter::WaitAndUnlock(int id) {
+    co_await Until([&] { return !model || FindSlot(id); });
+    if (model) dynamic_cast<PlayerUpgradeSlotUI&>(*FindSlot(id)).OnUnlockSlotOpen();
 }
 
 void PlayerUpgradeUIPresenter::Close() {

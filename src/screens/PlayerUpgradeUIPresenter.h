@@ -1,7 +1,6 @@
 #pragma once
 #include <functional>
 
-#include "engine/ui/Label.h"
 #include "screens/UpgradePopupPresenter.h"
 
 enum class PlayerUpgradeType;
@@ -24,9 +23,6 @@ private:
 class PlayerUpgradeUIView final : public UpgradePopupView {
 public:
     void Authored(Fields& field) override;
-
-private:
-    Ref<Label> textTitle;
 };
 
 // The popup in which the miner becomes better.
@@ -36,6 +32,11 @@ public:
     void Open(std::shared_ptr<UIModelBase> newModel) override;
     void Close() override;
 
+    // Celebrates that this one can be bought now, as soon as the player sees it.
+    void UnlockPlayerUpgradeSlot(int id);
+
 private:
+    Task<> WaitAndUnlock(int id);
+
     std::shared_ptr<PlayerUpgradeUIModel> model;  // while open
 };

@@ -8,11 +8,13 @@ void SceneTransitionUIPresenter::Authored(Fields& field) { field("animator", ani
 
 void SceneTransitionUIPresenter::Open(std::shared_ptr<UIModelBase>) {
     Object().SetActive(true);
+    ++motionCount;
     animator->Set("open", true);
 }
 
 Task<> SceneTransitionUIPresenter::Play(bool open) {
     animator->Set("open", open);
     const char* clip = open ? "SceneTransitionUI_Open" : "SceneTransitionUI_Close";
-    co_await Until([this, clip] { return !animator->IsPlaying(clip); });
+    co_await Until(
+        [this, clip, motion = ++motionCount] { return motion == motionCount && !animator->IsPlaying(clip); });
 }

@@ -23,4 +23,5 @@ private:
     Task<> Play(bool open);
 
     Ref<Motions> animator;
+    int motionCount = 0;  // so far
 };

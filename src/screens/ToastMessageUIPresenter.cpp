@@ -14,10 +14,7 @@ static constexpr float fadeUpOutStartAt = 0.5f;
 static constexpr float fadeUpOutDuration = 0.25f;
 static constexpr float fadeUpOutDistance = 30;
 
-void ToastMessageUIView::Authored(Fields& field) {
-    field("textMessage", textMessage, Required);
-    field("CanvasGroup", canvasGroup, Required);
-}
+void ToastMessageUIView::Authored(Fields& field) { field("textMessage", textMessage, Required); }
 
 void ToastMessageUIPresenter::Authored(Fields& field) { field("_target", target, Required); }
 

@@ -21,7 +21,6 @@ public:
     void Authored(Fields& field) override;
 
     Ref<Label> textMessage;
-    Ref<Widget> canvasGroup;
 };
 
 // A short message that goes away by itself. A new one takes the place of the last.

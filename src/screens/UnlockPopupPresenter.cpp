@@ -3,6 +3,8 @@
 #include "engine/Animate.h"
 #include "engine/Fields.h"
 #include "ingame/contract/GuidanceEvents.h"
+#include "ingame/contract/InGameOrder.h"
+#include "shell/ResourceService.h"
 #include "shell/SoundService.h"
 #include "shell/UIService.h"
 
@@ -29,7 +31,7 @@ void UnlockPopupPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
     const auto& view = Object().Need<UnlockPopupView>();
     view.TextTitle->ShowKey(model->titleKey);
     view.TextDesc->ShowKey(model->descKey);
-    view.ImgIcon->icon = model->icon;
+    view.ImgIcon->icon = ResourceService::GetSprite(model->iconKey);
     Object().SetActive(true);
     Service<SoundService>().PlaySoundEffect({.Key = "Contents_Unlock", .Volume = 0.5f});
     glow.Stop();
@@ -48,5 +50,5 @@ void UnlockPopupPresenter::Close() {
     const auto closed = std::exchange(model, nullptr);
     if (!closed) return;
     Object().SetActive(false);
-    closed->SendInGameEvent(UIEvent(UIEventType::ConfirmPopup));
+    Service<InGameOrder>().SendInGameEvent(UIEvent(UIEventType::ConfirmPopup));
 }

@@ -1,6 +1,4 @@
 #pragma once
-#include <functional>
-
 #include "engine/Event.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -8,14 +6,17 @@
 #include "engine/ui/Widget.h"
 #include "shell/UIPresenterBase.h"
 
-class InGameEvent;
-
 // Something new that the player has gained.
-struct UnlockPopupModel : UIModelBase {
-    std::string titleKey;
-    std::string descKey;
-    std::string icon;
-    std::function<void(const InGameEvent&)> SendInGameEvent;
+class UnlockPopupModel : public UIModelBase {
+public:
+    const std::string titleKey;
+    const std::string descKey;
+    const std::string iconKey;
+
+protected:
+    // Each kind of news has numbered texts: a title, as "UI_TEXT_CONTENTS_TITLE_01", and a description.
+    UnlockPopupModel(const std::string& texts, const std::string& number, std::string iconKey)
+        : titleKey(texts + "TITLE_" + number), descKey(texts + "DESC_" + number), iconKey(std::move(iconKey)) {}
 };
 
 class UnlockPopupView : public Component {

@@ -20,7 +20,7 @@ void UpgradePopupPresenter::OnCreate() {
 }
 
 void UpgradePopupPresenter::RefreshUI() {
-    if (!changes.empty()) List().Refresh();
+    if (IsOpen()) List().Refresh();
 }
 
 void UpgradePopupPresenter::SlideIn() {
@@ -57,7 +57,7 @@ void UpgradePopupPresenter::ShowPrices() {
 void UpgradePopupPresenter::FocusUpgradeSlot(int id) {
     pointing.Stop();
     Service<UIService>().Close(UIType::TutorialGuideUI);
-    if (!changes.empty()) pointing = Run(PointAtSlot(id));
+    if (IsOpen()) pointing = Run(PointAtSlot(id));
 }
 
 UpgradeSlot* UpgradePopupPresenter::FindSlot(int id) const {
@@ -69,7 +69,6 @@ UpgradeSlot* UpgradePopupPresenter::FindSlot(int id) const {
 
 Task<> UpgradePopupPresenter::PointAtSlot(int id) {
     co_await Until([&] { return FindSlot(id) != nullptr; });
-    Service<UIService>().Open<UIPresenterBase>(
-        UIType::TutorialGuideUI,
+    Service<UIService>().Open(
         std::make_shared<TutorialGuideUIModel>(TutorialGuideUIModelInitValue{FindSlot(id)->GuideTarget()}));
 }

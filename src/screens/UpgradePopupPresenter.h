@@ -26,18 +26,19 @@ public:
     // Fills the slots anew; while it is closed, nothing.
     virtual void RefreshUI();
 
-    // The tutorial points at the slot of this upgrade, by its ID in content, as soon as the list shows it.
+    // The tutorial points at the slot of this upgrade, see UpgradeSlot::ID, as soon as the list shows it.
     void FocusUpgradeSlot(int id);
 
 protected:
     void SlideIn();
     void SlideOut();
     ListView& List() const { return *Object().Need<UpgradePopupView>().list; }
+    UpgradeSlot* FindSlot(int id) const;  // nullptr while it can't be seen
 
 private:
+    bool IsOpen() const { return !changes.empty(); }  // it listens as long as it is
     Task<> SlideOutAndHide();
     void ShowPrices();
-    UpgradeSlot* FindSlot(int id) const;
     Task<> PointAtSlot(int id);
 
     std::vector<Subscription> presses;

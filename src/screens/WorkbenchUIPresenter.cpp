@@ -5,6 +5,7 @@
 #include "data/WorkbenchUpgradeType.h"
 #include "engine/ui/Texts.h"
 #include "ingame/contract/GuidanceEvents.h"
+#include "ingame/contract/InGameOrder.h"
 #include "save/UserCacheService.h"
 #include "screens/ToastMessageUIPresenter.h"
 #include "screens/WorkbenchSlotUI.h"
@@ -39,8 +40,7 @@ void WorkbenchUIPresenter::PressTab(MineToolType type) {
     const MineToolData* tool = Service<ResourceService>().GetMineToolData(type);
     if (tool && !IsMarked(*tool)) return SetFocusedToolType(type);
     const std::string name = Service<Texts>().Say(LocalizeTextKeyHelper::GetMineToolTypeKey(type));
-    Service<UIService>().Open<ToastMessageUIPresenter>(
-        UIType::ToastMessageUI,
+    Service<UIService>().Open(
         std::make_shared<ToastMessageUIModel>("UI_TEXT_MINE_TOOL_UNCLOK_TOAST_MESSAGE", std::vector<TextValue>{name}));
 }
 
@@ -60,5 +60,5 @@ void WorkbenchUIPresenter::ShowTool(const MineToolData& tool) {
 void WorkbenchUIPresenter::Close() {
     const auto closed = std::exchange(model, nullptr);
     SlideOut();
-    if (closed) closed->Game().SendInGameEvent(UIEvent(UIEventType::CloseWorkbench));
+    if (closed) Service<InGameOrder>().SendInGameEvent(UIEvent(UIEventType::CloseWorkbench));
 }

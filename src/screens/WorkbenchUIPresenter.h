@@ -3,12 +3,9 @@
 
 #include "screens/MineToolPopupPresenter.h"
 
-class InGameEvent;
-
 struct WorkbenchUIModelDependencies {
     std::function<bool(int toolID)> TryUpgradeDiggingPower;  // true: bought
     std::function<bool(int toolID)> TryUpgradeDiggingSpeed;
-    std::function<void(const InGameEvent&)> SendInGameEvent;
 };
 
 class WorkbenchUIModel final : public UIModelBase {

@@ -31,10 +31,10 @@ void WorkerUpgradeSlotUI::Open(const WorkerUpgradeData& upgrade, std::function<b
         default: ShowBadge("");
     }
 
-    const std::string icon = ResourceKey::GetWorkerUpgradeIcon(upgrade.Icon);
     const int level = Service<UserCacheService>().GetWorkerUpgradeLevel(upgrade.PlaceType);
     const bool isRate = upgrade.WorkerUpgradeType == WorkerUpgradeType::CraftWorkerCraftTimeRate;
-    SetOpenState(upgrade, icon.substr(0, icon.rfind('.')), resources.TryGetWorkerUpgradeLevelData(upgrade.ID, level),
+    SetOpenState(upgrade, ResourceService::GetSprite(ResourceKey::GetWorkerUpgradeIcon(upgrade.Icon)),
+                 resources.TryGetWorkerUpgradeLevelData(upgrade.ID, level),
                  resources.TryGetWorkerUpgradeLevelData(upgrade.ID, level + 1), [isRate](float value) {
                      return isRate ? TextValue(std::clamp(value, 0.0f, 1.0f) * 100).Write("0.#") + "%"
                                    : TextValue(value).Write("0.##");

@@ -2,6 +2,7 @@
 
 #include "data/WorkerUpgradeData.h"
 #include "ingame/contract/GuidanceEvents.h"
+#include "ingame/contract/InGameOrder.h"
 #include "screens/WorkerUpgradeSlotUI.h"
 #include "shell/ResourceService.h"
 
@@ -74,5 +75,5 @@ void WorkerUpgradeUIPresenter::SelectTab(WorkerTab tab) {
 void WorkerUpgradeUIPresenter::Close() {
     const auto closed = std::exchange(model, nullptr);
     SlideOut();
-    if (closed) closed->Game().SendInGameEvent(UIEvent(UIEventType::CloseWorkerUpgrade));
+    if (closed) Service<InGameOrder>().SendInGameEvent(UIEvent(UIEventType::CloseWorkerUpgrade));
 }

@@ -6,12 +6,10 @@
 #include "engine/ui/Label.h"
 #include "screens/UpgradePopupPresenter.h"
 
-class InGameEvent;
 enum class PlaceType;
 
 struct WorkerUpgradeUIModelDependencies {
     std::function<bool(PlaceType worker)> TryWorkerUpgrade;  // true: bought
-    std::function<void(const InGameEvent&)> SendInGameEvent;
 };
 
 class WorkerUpgradeUIModel final : public UIModelBase {

@@ -7,7 +7,7 @@ static constexpr float duration = 2;  // s
 
 void IntroPhase::Enter() {
     elapsed = 0;
-    Machine.Get<UIService>().Open<UIPresenterBase>(UIType::IntroUI, std::make_shared<IntroUIModel>());
+    Machine.Get<UIService>().Open(std::make_shared<IntroUIModel>());
 }
 
 void IntroPhase::Update(float deltaTime) {

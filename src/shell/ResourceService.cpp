@@ -87,8 +87,8 @@ void ResourceService::Release(SceneObject* object) {
 
 bool ResourceService::IsPooled(const std::string& key) const { return Find(key).label == AssetLabel::Pooled; }
 
-std::string ResourceService::GetSprite(const std::string& atlas, const std::string& key) const {
-    const std::string name = atlas + "/" + key;
+std::string ResourceService::GetSprite(const std::string& key) {
+    const std::string name = key.substr(0, key.rfind('.'));
     return std::filesystem::exists("content/icons/" + name + ".svg") ? name : "";
 }
 

@@ -11,8 +11,10 @@ class Templates;
 
 // Settings and tables: something with fields of its own that never changes.
 template <class T>
-concept Asset = !std::derived_from<T, Component> && !std::same_as<T, SceneObject> &&
-    requires(T& asset, Fields& fields) { asset.Authored(fields); };
+concept Asset =
+    !std::derived_from<T, Component> && !std::same_as<T, SceneObject> && requires(T & asset, Fields& fields) {
+    asset.Authored(fields);
+};
 
 // The one front door to all that designers decide, and to all assets, by key. Nothing found is nullptr, without a word.
 //
@@ -56,8 +58,12 @@ public:
 
     bool IsPooled(const std::string& key) const;
 
-    // The name of an icon in one of the folders of icons, for Image::icon. Empty if there is none.
-    std::string GetSprite(const std::string& atlas, const std::string& key) const;
+    // The name of an icon, for Image::icon, by its key ("Portrait/Smith.png") or by its name in a folder of icons.
+    // Empty if there is none.
+    static std::string GetSprite(const std::string& key);
+    static std::string GetSprite(const std::string& atlas, const std::string& key) {
+        return GetSprite(atlas + "/" + key + ".png");
+    }
 
     // "Materials/Weapon/Weapon_Gold.mat"
     const Material* GetMaterial(const std::string& key);

@@ -50,7 +50,7 @@ static const std::vector<std::string> weaponMaterialKeys = {
 
 void TitlePhase::Enter() {
     elapsed = 0;
-    Machine.Get<UIService>().Open<UIPresenterBase>(UIType::TitleUI, std::make_shared<TitleUIModel>());
+    Machine.Get<UIService>().Open(std::make_shared<TitleUIModel>());
     warmup = Machine.GetScene().Run(WarmUp());
 }
 

@@ -1,7 +1,8 @@
 #include "shell/UIService.h"
 
 // The presenter may open, close and ask for screens, its own as well: so it is called with everything in order.
-UIPresenterBase* UIService::OpenScreen(UIType type, std::shared_ptr<UIModelBase> model) {
+UIPresenterBase* UIService::OpenScreen(std::shared_ptr<UIModelBase> model) {
+    const UIType type = model->Type();
     Screen& screen = Find(type);
     if (!screen.presenter) {
         const std::string name(NamesOf(type)[static_cast<std::size_t>(type)].second);

@@ -11,8 +11,8 @@ public:
     UIService(Scene& scene, ResourceService& resources) : scene(scene), resources(resources) {}
 
     // Nullptr if there is no such screen yet, or its presenter is no T.
-    template <class T> T* Open(UIType type, std::shared_ptr<UIModelBase> model) {
-        return dynamic_cast<T*>(OpenScreen(type, std::move(model)));
+    template <class T = UIPresenterBase> T* Open(std::shared_ptr<UIModelBase> model) {
+        return dynamic_cast<T*>(OpenScreen(std::move(model)));
     }
 
     // The model of an open screen, if T is an IUIUpStream; else the presenter, also while the screen is closed.
@@ -36,7 +36,7 @@ private:
         std::shared_ptr<UIModelBase> model;    // while it is open
         std::shared_ptr<UIModelBase> closing;  // the one whose end the presenter is being told
     };
-    UIPresenterBase* OpenScreen(UIType type, std::shared_ptr<UIModelBase> model);
+    UIPresenterBase* OpenScreen(std::shared_ptr<UIModelBase> model);
     Screen& Find(UIType type) { return screens.at(static_cast<std::size_t>(type)); }
     const Screen& Find(UIType type) const { return screens.at(static_cast<std::size_t>(type)); }
 

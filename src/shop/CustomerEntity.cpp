@@ -348,8 +348,8 @@ void CustomerEntity::ShowOrder() {
         intent = {picked.productType, ToBaseType(picked.oreType), picked.weaponLevel, picked.quantity, true};
     }
     orderView->SetQuantity(receivedQuantity, intent.quantity);
-    const std::string key = ResourceKey::GetWeaponIcon(intent.productType, intent.oreType, intent.level);
-    orderView->SetIcon(key.substr(0, key.rfind('.')));
+    orderView->SetIcon(
+        ResourceService::GetSprite(ResourceKey::GetWeaponIcon(intent.productType, intent.oreType, intent.level)));
     isOrderViewWanted = true;
     if (!isOrderViewLocked) orderView->Show();
 }

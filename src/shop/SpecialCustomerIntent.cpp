@@ -10,6 +10,7 @@
 #include "goods/Ore.h"
 #include "goods/Product.h"
 #include "save/UserCacheService.h"
+#include "shell/ResourceService.h"
 
 bool SpecialCustomerIntentForProduct::Accepts(const IObject& object, Received received) const {
     const auto* product = dynamic_cast<const ::Product*>(&object);
@@ -17,10 +18,9 @@ bool SpecialCustomerIntentForProduct::Accepts(const IObject& object, Received re
 }
 
 std::vector<BigBuyerOrderSlotInfo> SpecialCustomerIntentForProduct::GetSlots(Received received) const {
-    const std::string icon = ResourceKey::GetWeaponIcon(Product, OreType::Bronze, Level);
+    const std::string icon = ResourceService::GetSprite(ResourceKey::GetWeaponIcon(Product, OreType::Bronze, Level));
     const WeaponData* weapon = design.GetWeaponData(ConstantValue::EquipID(Product));
-    return {{icon.substr(0, icon.rfind('.')), weapon ? weapon->NameKey : "", static_cast<int>(received.size()),
-             RequiredQuantity}};
+    return {{icon, weapon ? weapon->NameKey : "", static_cast<int>(received.size()), RequiredQuantity}};
 }
 
 std::int64_t SpecialCustomerIntentForProduct::PriceOf(std::int64_t count, bool hasBonus) const {

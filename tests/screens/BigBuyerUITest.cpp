@@ -19,9 +19,7 @@ protected:
             ++videos;
             return video = scene.Run(Watch());
         };
-        game.SendInGameEvent = [this](const InGameEvent& event) { SendInGameEvent(event); };
-        bootstrap->ui.Open<UIPresenterBase>(UIType::PopupBigBuyerUI,
-                                            std::make_shared<BigBuyerUIModel>(std::move(game)));
+        bootstrap->ui.Open(std::make_shared<BigBuyerUIModel>(std::move(game)));
         Show();
     }
     static Task<> Watch() { co_await Seconds(30); }

@@ -8,8 +8,7 @@ protected:
         return {.sourceAnchor = gift, .destinationAnchor = counter, .amount = amount, .iconKey = icon};
     }
     void Collect(std::vector<CurrencyCollectInfo> infos) {
-        screen = service.Open<CurrencyCollectUIPresenter>(UIType::CurrencyCollectUI,
-                                                          std::make_shared<CurrencyCollectUIModel>(std::move(infos)));
+        screen = service.Open<CurrencyCollectUIPresenter>(std::make_shared<CurrencyCollectUIModel>(std::move(infos)));
     }
     long CountIcons(const std::string& icon) const {
         return std::ranges::count(screen->Object().FindInChildren<Image>(), icon, &Image::icon);

@@ -14,8 +14,7 @@ protected:
             if (isGenerous) user.AddPlayerUpgradeLevel(type);
             return isGenerous;
         };
-        bootstrap->ui.Open<UIPresenterBase>(UIType::PopupPlayerUpgradeUI,
-                                            std::make_shared<PlayerUpgradeUIModel>(std::move(game)));
+        bootstrap->ui.Open(std::make_shared<PlayerUpgradeUIModel>(std::move(game)));
         Play(0.5f);
     }
     PlayerUpgradeSlotUI& FirstSlot() { return ui.Root().Need<PlayerUpgradeSlotUI>(); }
@@ -37,6 +36,20 @@ TEST_F(PlayerUpgradeUITest, ShowsTheNextLevelUntilThereIsNone) {
     while (user.GetPlayerUpgradeLevel(PlayerUpgradeType::MoveSpeed) < 9)
         user.AddPlayerUpgradeLevel(PlayerUpgradeType::MoveSpeed);
     EXPECT_TRUE(Sees(Say("UI_TEXT_MAX")) && Sees("1.8"));
+}
+
+TEST_F(PlayerUpgradeUITest, ANewUpgradesLockBreaksAndOneThatStillLocksIsBack) {
+    auto& popup = *bootstrap->ui.Get<PlayerUpgradeUIPresenter>(UIType::PopupPlayerUpgradeUI);
+    const SceneObject& lock = *FirstSlot().Object().FindChild("lock");
+    ASSERT_FALSE(lock.IsActive());
+    popup.UnlockPlayerUpgradeSlot(FirstSlot().ID());
+    Play(0.3f);
+    EXPECT_TRUE(lock.IsActive());
+    Play(0.65f);
+    EXPECT_LT(lock.Find<Widget>()->scale, 0.8f);
+    Play(0.1f);
+    EXPECT_FALSE(lock.IsActive());
+    EXPECT_EQ(lock.Find<Widget>()->scale, 1);
 }
 
 TEST_F(PlayerUpgradeUITest, LockedUpgradesSayWhatOpensThemAndCanNotBeBought) {

@@ -19,23 +19,22 @@ protected:
         user.SetEquippedMineTool(1);
     }
     void Show(std::shared_ptr<UIModelBase> model) {
-        const UIType type = model->Type();
-        bootstrap->ui.Open<UIPresenterBase>(type, std::move(model));
+        bootstrap->ui.Open(std::move(model));
         Play(0.5f);
     }
-    std::function<void(const InGameEvent&)> Listen() {
-        return [this](const InGameEvent& event) { heard.push_back(dynamic_cast<const UIEvent&>(event).type); };
+    std::vector<UIEventType> Heard() const {
+        std::vector<UIEventType> heard;
+        for (const auto& event : events) heard.push_back(dynamic_cast<const UIEvent&>(*event).type);
+        return heard;
     }
     void OpenWorkbench(MineToolType tool) {
         WorkbenchUIModelDependencies game;
         game.TryUpgradeDiggingPower = [this](int id) { return user.AddMineToolDiggingPowerLevel(id), true; };
         game.TryUpgradeDiggingSpeed = [this](int id) { return user.AddMineToolDiggingSpeedLevel(id), true; };
-        game.SendInGameEvent = Listen();
         Show(std::make_shared<WorkbenchUIModel>(std::move(game), tool));
     }
 
     UserCacheService& user = bootstrap->userCache;
-    std::vector<UIEventType> heard;
 };
 
 TEST_F(ToolScreensTest, TheWorkbenchImprovesOneToolAfterTheOther) {
@@ -54,7 +53,7 @@ TEST_F(ToolScreensTest, TheWorkbenchImprovesOneToolAfterTheOther) {
     while (user.GetMineToolDiggingPowerLevel(2) < 8) user.AddMineToolDiggingPowerLevel(2);
     EXPECT_TRUE(Sees("190") && Sees(Say("UI_TEXT_MAX")));
     TapAt({540, 1800});
-    EXPECT_EQ(heard, std::vector{UIEventType::CloseWorkbench});
+    EXPECT_EQ(Heard(), std::vector{UIEventType::CloseWorkbench});
 }
 
 TEST_F(ToolScreensTest, TheWorkbenchSaysWhichToolIsMissing) {
@@ -71,7 +70,6 @@ TEST_F(ToolScreensTest, TheWorkbenchSaysWhichToolIsMissing) {
 TEST_F(ToolScreensTest, ToolsAreComparedWithTheOneInHisHandAndTaken) {
     MineToolUIModelDependencies game;
     game.EquipMineTool = [this](int id) { user.SetEquippedMineTool(id); };
-    game.SendInGameEvent = Listen();
     Show(std::make_shared<MineToolUIModel>(std::move(game)));
     const auto& view =
         *bootstrap->ui.Get<MineToolUIPresenter>(UIType::PopupMineToolUI)->Object().Find<MineToolUIView>();
@@ -93,14 +91,12 @@ TEST_F(ToolScreensTest, ToolsAreComparedWithTheOneInHisHandAndTaken) {
     EXPECT_TRUE(view.tabs[1].mark->IsActive());
     EXPECT_FALSE(Sees("30")) << "it is now in his hand";
     tap(*view.btnClose);
-    EXPECT_EQ(heard,
+    EXPECT_EQ(Heard(),
               (std::vector{UIEventType::FocusMineToolHammer, UIEventType::EquipMineTool, UIEventType::CloseMineTool}));
 }
 
 TEST_F(ToolScreensTest, ANewToolIsCelebratedUntilItIsConfirmed) {
-    auto news = std::make_shared<MineToolUnlockUIModel>(MineToolType::Hammer);
-    news->SendInGameEvent = Listen();
-    Show(news);
+    Show(std::make_shared<MineToolUnlockUIModel>(MineToolType::Hammer));
     EXPECT_TRUE(Sees(Say("UI_TEXT_MINE_TOOL_UNLOCK_DESC_02")));
     const auto& glow = *bootstrap->ui.Get<MineToolUnlockUIPresenter>(UIType::PopupMineToolUnlockUI)
                             ->Object()
@@ -112,7 +108,7 @@ TEST_F(ToolScreensTest, ANewToolIsCelebratedUntilItIsConfirmed) {
     Tap(Say("UI_TEXT_BUTTON_OK"));
     TapAt({540, 1800});
     EXPECT_TRUE(SeenTexts().empty());
-    EXPECT_EQ(heard, std::vector{UIEventType::ConfirmPopup});
+    EXPECT_EQ(Heard(), std::vector{UIEventType::ConfirmPopup});
 }
 
 TEST_F(ToolScreensTest, DynamiteIsImprovedWhileTheNextStickIsMade) {
@@ -120,7 +116,6 @@ TEST_F(ToolScreensTest, DynamiteIsImprovedWhileTheNextStickIsMade) {
     DynamiteUpgradeUIModelDependencies game;
     game.StockController = &stock;
     game.TryUpgradeDynamite = [this](DynamiteUpgradeType type) { return user.AddDynamiteUpgradeLevel(type), true; };
-    game.SendInGameEvent = Listen();
     stock.TryProduce();
     stock.Tick(30);
     Show(std::make_shared<DynamiteUpgradeUIModel>(std::move(game)));
@@ -133,5 +128,5 @@ TEST_F(ToolScreensTest, DynamiteIsImprovedWhileTheNextStickIsMade) {
     EXPECT_TRUE(Sees("3") && Sees("3.5") && Sees("6800"));
     EXPECT_EQ(user.GetDynamiteUpgradeLevel(DynamiteUpgradeType::ExplodeRange), 2);
     TapAt({540, 1800});
-    EXPECT_EQ(heard, std::vector{UIEventType::CloseDynamiteUpgrade});
+    EXPECT_EQ(Heard(), std::vector{UIEventType::CloseDynamiteUpgrade});
 }

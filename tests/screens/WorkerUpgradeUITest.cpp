@@ -12,9 +12,7 @@ protected:
             user.AddWorkerUpgradeLevel(worker);
             return true;
         };
-        game.SendInGameEvent = [](const InGameEvent&) {};
-        popup = bootstrap->ui.Open<WorkerUpgradeUIPresenter>(UIType::PopupWorkerUpgradeUI,
-                                                             std::make_shared<WorkerUpgradeUIModel>(std::move(game)));
+        popup = bootstrap->ui.Open<WorkerUpgradeUIPresenter>(std::make_shared<WorkerUpgradeUIModel>(std::move(game)));
         Play(0.5f);
     }
 

@@ -21,7 +21,7 @@ struct TestPresenter final : UIPresenterBase {
     void Close() override {
         story += "close ";
         Service<UIService>().Close(Type());  // as a button does that closes its own screen
-        if (next) Service<UIService>().Open<TestPresenter>(next->Type(), std::exchange(next, nullptr));
+        if (next) Service<UIService>().Open(std::exchange(next, nullptr));
     }
     void Tick(float) override { story += "tick "; }
 
@@ -38,7 +38,7 @@ protected:
             scene.services.Get<ResourceService>().AddTemplate("UI/" + std::string(name) + ".prefab",
                                                               [](SceneObject& object) { object.Add<TestPresenter>(); });
     }
-    TestPresenter& Open(UIType type) { return *service.Open<TestPresenter>(type, std::make_shared<TestModel>(type)); }
+    TestPresenter& Open(UIType type) { return *service.Open<TestPresenter>(std::make_shared<TestModel>(type)); }
 
     UIService& service = scene.services.Get<UIService>();
 };
