@@ -7,6 +7,7 @@
 #include "data/ResourceKey.h"
 #include "data/WeaponUpgradeData.h"
 #include "engine/Scene.h"
+#include "framework/util/TextReading.h"
 #include "goods/ObjectProperties.h"
 #include "guide/GuideFocusManager.h"
 #include "guide/InGameSequenceManager.h"
@@ -150,6 +151,9 @@ void CommandExecutor::ListGuidanceCommands() {
     On<ReleaseUnlockBeaconGuideFocusCommand>([this](auto& command) { crew.guideFocus.Release(command.beacon); });
     On<ShowNoteMessageCommand>([this](auto& command) { crew.screens.notes.Show(command); });
     On<HideNoteMessageCommand>([this](auto& command) { crew.screens.notes.Hide(command.messageKey); });
+    On<DialogCommand>([this](auto& command) {
+        if (const auto id = ToNumber<int>(command.dialogID)) crew.screens.tutorial.OpenDialog(*id);
+    });
     On(&CommandExecutor::ControlUI);
 
     On(&CommandExecutor::FocusCamera);
@@ -409,7 +413,7 @@ void CommandExecutor::LetSpecialCustomerWait(const ChangeSpecialCustomerToOrderW
 
 void CommandExecutor::ControlUI(const UICommand& command) {
     crew.screens.upgradeMenus.Control(command);
-    if (crew.screens.tutorial.TryControl(command)) return;
+    crew.screens.tutorial.Control(command);
     switch (command.type) {
         case UICommandType::OpenGuideJoystick: parts.ui.Open(std::make_shared<GuideJoystickUIModel>()); break;
         case UICommandType::CloseGuideJoystick: parts.ui.Close(UIType::GuideJoystickUI); break;

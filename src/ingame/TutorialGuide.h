@@ -3,22 +3,24 @@
 
 class Widget;
 enum class ContentsUnlockPopupType;
-enum class UIType;
+enum class UICommandType;
+struct TutorialGuideUIModelInitValue;
 struct UICommand;
 
-// Shows a new player the button that he should press next, and announces what is new.
+// Shows a new player the button that he should press next, and announces what is new. Sometimes
+// somebody talks to him.
 class TutorialGuide {
 public:
     explicit TutorialGuide(const InGameParts& parts) : parts(parts) {}
 
-    // A hand taps it, and nothing else can be pressed. It may stand in the world.
-    void PointAt(Widget& button);
     void OpenContentsUnlockPopup(ContentsUnlockPopupType type);
-
-    bool TryControl(const UICommand& command);  // false: it is about something else
+    void OpenDialog(int id);
+    void Control(const UICommand& command);  // nothing happens if it is about something else
 
 private:
-    void FocusSlot(UIType popup, int id);
+    void PrepareHud(UICommandType type);
+    Widget* FindButton(UICommandType type) const;
+    void PointAt(const TutorialGuideUIModelInitValue& what);
 
     InGameParts parts;
 };

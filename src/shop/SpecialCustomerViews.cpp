@@ -3,6 +3,7 @@
 #include "engine/Animate.h"
 #include "engine/Format.h"
 #include "uikit/CountdownText.h"
+#include "uikit/TypeOut.h"
 
 static const Registered<SpecialCustomerOrderView> registeredOrder;
 static const Registered<SpecialCustomerSpeechBubbleView> registeredSpeechBubble;
@@ -42,15 +43,8 @@ void SpecialCustomerSpeechBubbleView::Say(const std::string& key, bool useTyping
     typing.Stop();
     textMessage->ShowKey(key);
     textMessage->shownLetters = -1;
-    if (useTyping && typingCharPerSecond > 0) typing = Run(Type());
+    if (useTyping && typingCharPerSecond > 0) typing = Run(TypeOut(textMessage, 1 / typingCharPerSecond));
     Grow(1, showDuration, 0, OutBack);
-}
-
-Task<> SpecialCustomerSpeechBubbleView::Type() {
-    const int letters = textMessage->CountLetters();
-    textMessage->shownLetters = 0;
-    co_await Animate(letters / typingCharPerSecond, Linear, Clock::Game,
-                     [&](float share) { textMessage->shownLetters = static_cast<int>(share * letters); });
 }
 
 void SpecialCustomerVipView::Authored(Fields& field) {

@@ -39,8 +39,6 @@ public:
     void Hide() { Grow(0, hideDuration, 0, InBack); }
 
 private:
-    Task<> Type();
-
     Ref<Label> textMessage;
     float typingCharPerSecond = 20;  // 0: all at once
     Running typing;

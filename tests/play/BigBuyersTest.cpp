@@ -129,11 +129,15 @@ TEST_F(BigBuyersTest, TheButtonShowsHimAndTheCameraComesBackWithTheMiner) {
     ASSERT_TRUE(hud.specialCustomerForProduct.button->Object().IsActive());
     EXPECT_TRUE(hud.specialCustomerForProduct.redDot->IsActive());
     EXPECT_FALSE(hud.specialCustomerForOre.button->Object().IsActive());
-    Tap(*hud.specialCustomerForProduct.button);
+    FollowHand(UICommandType::FocusBigBuyerPopup);
     ASSERT_TRUE(PlayUntil(3, [&] { return IsOrderOpen(); }));
     EXPECT_FALSE(hud.specialCustomerForProduct.redDot->IsActive());
     EXPECT_TRUE(Phase().GetCameraFollow()->IsPingPongPlaying());
     Play(2);
+    Phase().RequestInGameCommand(std::make_shared<UICommand>(UICommandType::FocusSpecialCustomerOrder));
+    Tap(*Order().btnClose);
+    EXPECT_TRUE(IsOrderOpen()) << "first he shall look at what is wanted";
+    Phase().RequestInGameCommand(std::make_shared<UICommand>(UICommandType::CloseTutorialGuide));
     Tap(*Order().btnClose);
     Play(1);
     EXPECT_FALSE(Phase().GetCameraFollow()->IsPingPongPlaying());

@@ -23,6 +23,7 @@
 #include "player/PlayerMineCarryActor.h"
 #include "save/UserCacheService.h"
 #include "screens/BigBuyerUIPresenter.h"
+#include "screens/DialogUIPresenter.h"
 #include "screens/InGameUIPresenter.h"
 #include "screens/MineToolUIPresenter.h"
 #include "screens/UpgradePopupPresenter.h"
@@ -94,7 +95,9 @@ bool Newcomer::PressWhatIsShown() {
 const Button* Newcomer::ShownButton() const {
     const UIService& ui = game->bootstrap->ui;
     const Button* shown = nullptr;
-    if (ui.IsOpen(UIType::PopupContentsUnlockUI)) {
+    if (ui.IsOpen(UIType::PopupDialogUI)) {
+        shown = ui.Get<UIPresenterBase>(UIType::PopupDialogUI)->Object().Need<DialogUIView>().btnNext.Get();
+    } else if (ui.IsOpen(UIType::PopupContentsUnlockUI)) {
         ui.Get<UIPresenterBase>(UIType::PopupContentsUnlockUI)->Object().VisitTree([&](SceneObject& object) {
             if (object.name == "close") shown = object.Find<Button>();
         });

@@ -7,8 +7,10 @@
 #include "engine/ui/Button.h"
 #include "goods/Product.h"
 #include "ingame/InGamePhase.h"
+#include "ingame/contract/ScreenCommands.h"
 #include "mine/TeleportCave.h"
 #include "shell/UIService.h"
+#include "uikit/DimOverlayView.h"
 
 // The whole game without a picture, and a thumb that steers the miner. Every error fails the test.
 class PlayTest : public testing::Test {
@@ -98,6 +100,18 @@ protected:
         Play(0.1f);
         game->fingers.End(0, place);
         Play(0.5f);
+    }
+
+    // Has the tutorial's hand point at a button, and presses that.
+    void FollowHand(UICommandType command, int slot = -1) {
+        Phase().RequestInGameCommand(std::make_shared<UICommand>(command, slot));
+        Play(0.5f);
+        ASSERT_TRUE(game->bootstrap->ui.IsOpen(UIType::TutorialGuideUI)) << ToText(command);
+        const SceneObject& guide = game->bootstrap->ui.Get<UIPresenterBase>(UIType::TutorialGuideUI)->Object();
+        const auto button = guide.Need<DimOverlayView>().TargetPlace();
+        ASSERT_TRUE(button) << ToText(command) << " can't be seen";
+        TapAt(button->Center() * game->ui.PixelsPerUnit());
+        Phase().RequestInGameCommand(std::make_shared<UICommand>(UICommandType::CloseTutorialGuide));
     }
 
     // While the camera is away, nobody can steer.

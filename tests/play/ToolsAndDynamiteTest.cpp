@@ -4,6 +4,7 @@
 #include "data/MineToolType.h"
 #include "data/PlaceType.h"
 #include "data/UserProgressRecordType.h"
+#include "data/WorkbenchUpgradeType.h"
 #include "goods/Dynamite.h"
 #include "ingame/contract/GuidanceCommands.h"
 #include "ingame/contract/MineCommands.h"
@@ -11,8 +12,6 @@
 #include "mine/DynamiteBox.h"
 #include "mine/TeleportCave.h"
 #include "screens/DynamiteUpgradeUIPresenter.h"
-#include "screens/InGameUIPresenter.h"
-#include "screens/MineToolUIPresenter.h"
 #include "screens/WorkbenchUIPresenter.h"
 #include "shop/Workbench.h"
 
@@ -21,11 +20,6 @@ protected:
     template <class Command, class... Arguments> void Request(Arguments... arguments) {
         Phase().RequestInGameCommand(std::make_shared<Command>(arguments...));
         Play(2);
-    }
-    // A button over something in the world.
-    void TapInWorld(const Widget& button) {
-        const Vector3 place = button.Object().FindInParents<Board>()->Object().WorldPosition();
-        TapAt(*game->ui.PointOf(place) * game->ui.PixelsPerUnit());
     }
     template <class View> const View& Opened(UIType popup) const {
         EXPECT_TRUE(game->bootstrap->ui.IsOpen(popup));
@@ -43,9 +37,9 @@ TEST_F(ToolsAndDynamiteTest, AtTheWorkbenchThePickaxeGetsBetterForGood) {
     const Workbench& bench = *World().FindFurniture<Workbench>(PlaceType::Workbench);
     World().Player->TeleportTo(bench.Object().WorldPosition() + Vector3{1.5f, 0, -1.2f}, {});
     Play(1);
-    TapInWorld(bench.ButtonRect());
+    FollowHand(UICommandType::FocusWorkbenchButton);
     const auto& popup = Opened<WorkbenchUIView>(UIType::PopupWorkbenchUI);
-    Tap(Offer(popup, 0));
+    FollowHand(UICommandType::FocusWorkbenchSlot, static_cast<int>(WorkbenchUpgradeType::DiggingPower));
     Tap(Offer(popup, 0));
     EXPECT_EQ(User().GetMineToolDiggingPowerLevel(1), 2) << "the second one is too dear";
     EXPECT_EQ(User().GetGold(), 0);
@@ -61,11 +55,10 @@ TEST_F(ToolsAndDynamiteTest, TheMinerChangesHisToolInItsMenu) {
     Request<UnlockMineToolCommand>(MineToolType::Pickaxe);
     Request<UnlockMineToolCommand>(MineToolType::Hammer);
     Request<ContentsUnlockCommand>(ContentsUnlockType::MineTool);
-    Tap(*game->bootstrap->ui.Get<InGameUIPresenter>(UIType::InGameUI)->View().mineTool.button);
-    const auto& popup = Opened<MineToolUIView>(UIType::PopupMineToolUI);
-    Tap(*popup.tabs[1].button);
-    Tap(*popup.btnEquip);
-    Tap(*popup.btnClose);
+    for (const UICommandType next : {UICommandType::ActiveMineToolButton, UICommandType::FocusMineToolHammerButton,
+                                     UICommandType::FocusMineToolEquipButton, UICommandType::FocusMineToolCloseButton})
+        FollowHand(next);
+    EXPECT_FALSE(game->bootstrap->ui.IsOpen(UIType::PopupMineToolUI));
     Quit();
     Start();
     EXPECT_EQ(User().GetEquippedMineToolID(), 2);
@@ -88,9 +81,9 @@ TEST_F(ToolsAndDynamiteTest, DynamiteFromTheBoxBreaksTheRocksAroundIt) {
     User().AddSpecialOre(3);
     World().Player->TeleportTo(box.Object().WorldPosition() + Vector3{1.6f, 0, -1.6f}, {});
     Play(1);
-    TapInWorld(box.ButtonRect());
+    FollowHand(UICommandType::FocusDynamiteBoxButton);
     const auto& popup = Opened<DynamiteUpgradeUIView>(UIType::PopupDynamiteUpgradeUI);
-    Tap(Offer(popup, 2));
+    FollowHand(UICommandType::FocusDynamiteUpgradeSlot, static_cast<int>(DynamiteUpgradeType::StockCapacity));
     EXPECT_EQ(mine.DynamiteStock().GetStockCapacity(), 3);
     Tap(*popup.btnClose);
 
