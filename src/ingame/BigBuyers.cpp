@@ -55,22 +55,22 @@ void BigBuyers::Show(bool ofOre) {
 void BigBuyers::OpenOrder(bool ofOre) {
     if (!IsServed(ofOre)) return ReleaseCamera();  // he has left while it flew to him
     isOrderOfOre = ofOre;
-    BigBuyerUIModelDependencies game;
-    game.GetSpecialCustomerRemainingTime = [this, ofOre] { return RemainingTime(ofOre); };
-    game.GetOrderInfo = [customer = Ref(customers.Visits(ofOre).Customer())]() -> BigBuyerOrderInfo {
+    const auto popup = std::make_shared<BigBuyerUIModel>();
+    popup->GetSpecialCustomerRemainingTime = [this, ofOre] { return RemainingTime(ofOre); };
+    popup->GetOrderInfo = [customer = Ref(customers.Visits(ofOre).Customer())]() -> BigBuyerOrderInfo {
         return {customer->Intent().GetSlots(customer->Received()), ClampToInt(customer->Intent().GetReward()),
                 customer->IsFullyFulfilled()};
     };
-    game.RequestClose = [this] { CloseOrder(); };
-    game.OnClosed = [this] { ReleaseCamera(); };
-    game.RequestGet = [this, ofOre](Widget& source) {
+    popup->RequestClose = [this] { CloseOrder(); };
+    popup->OnClosed = [this] { ReleaseCamera(); };
+    popup->RequestGet = [this, ofOre](Widget& source) {
         TryCollect(ofOre, 1, source, UserProgressRecordType::SpecialCustomerManualFullyCompletedCount);
     };
-    game.RequestGetAd = [this, ofOre](Widget& source) {
+    popup->RequestGetAd = [this, ofOre](Widget& source) {
         if (!claim.IsRunning()) claim = parts.scene.Run(CollectWithAd(ofOre, source));
         return claim;
     };
-    parts.ui.Open(std::make_shared<BigBuyerUIModel>(std::move(game)));
+    parts.ui.Open(popup);
 }
 
 void BigBuyers::CloseOrder() { parts.ui.Close(UIType::PopupBigBuyerUI); }

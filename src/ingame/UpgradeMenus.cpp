@@ -22,23 +22,23 @@
 #include "shell/UIService.h"
 
 void UpgradeMenus::OpenPlayerUpgradeUI(bool sendOpenEvent) {
-    PlayerUpgradeUIModelDependencies game;
-    game.TryPlayerUpgrade = [this](PlayerUpgradeType type) { return upgrades.TryPlayerUpgrade(type); };
-    parts.ui.Open(std::make_shared<PlayerUpgradeUIModel>(std::move(game)));
+    const auto menu = std::make_shared<PlayerUpgradeUIModel>();
+    menu->TryPlayerUpgrade = [this](PlayerUpgradeType type) { return upgrades.TryPlayerUpgrade(type); };
+    parts.ui.Open(menu);
     if (sendOpenEvent) parts.order.SendInGameEvent(UIEvent(UIEventType::OpenPlayerUpgrade));
 }
 
 void UpgradeMenus::OpenWorkerUpgradeUI(bool sendOpenEvent) {
-    WorkerUpgradeUIModelDependencies game;
-    game.TryWorkerUpgrade = [this](PlaceType worker) { return upgrades.TryWorkerUpgrade(worker); };
-    parts.ui.Open(std::make_shared<WorkerUpgradeUIModel>(std::move(game)));
+    const auto menu = std::make_shared<WorkerUpgradeUIModel>();
+    menu->TryWorkerUpgrade = [this](PlaceType worker) { return upgrades.TryWorkerUpgrade(worker); };
+    parts.ui.Open(menu);
     if (sendOpenEvent) parts.order.SendInGameEvent(UIEvent(UIEventType::OpenWorkerUpgrade));
 }
 
 void UpgradeMenus::OpenWeaponUpgradeUI(bool sendOpenEvent) {
-    WeaponUpgradeUIModelDependencies game;
-    game.TryWeaponUpgrade = [this](int weaponID) { return upgrades.TryWeaponUpgrade(weaponID); };
-    parts.ui.Open(std::make_shared<WeaponUpgradeUIModel>(std::move(game)));
+    const auto menu = std::make_shared<WeaponUpgradeUIModel>();
+    menu->TryWeaponUpgrade = [this](int weaponID) { return upgrades.TryWeaponUpgrade(weaponID); };
+    parts.ui.Open(menu);
     if (sendOpenEvent) parts.order.SendInGameEvent(UIEvent(UIEventType::OpenWeaponUpgrade));
 }
 
@@ -46,13 +46,14 @@ void UpgradeMenus::OpenFacilityUpgradeUI(PlaceType place) {
     SceneObject* facility = parts.world.FindPlaceObject(place);
     if (!facility || parts.design.GetFacilityUpgradeDataList(GetFacilityType(place)).empty()) return;
     FocusFacility(facility);
-    FacilityUpgradeUIModelDependencies game;
-    game.TryFacilityUpgrade = [this](PlaceType at, FacilityUpgradeType type) {
+    const auto menu = std::make_shared<FacilityUpgradeUIModel>();
+    menu->TryFacilityUpgrade = [this](PlaceType at, FacilityUpgradeType type) {
         return upgrades.TryFacilityUpgrade(at, type);
     };
-    game.GetVisualState = [this](PlaceType at) { return upgrades.GetFacilityVisualState(at); };
-    game.Close = [this] { FocusFacility(nullptr); };
-    parts.ui.Open(std::make_shared<FacilityUpgradeUIModel>(std::move(game), place));
+    menu->GetVisualState = [this](PlaceType at) { return upgrades.GetFacilityVisualState(at); };
+    menu->Close = [this] { FocusFacility(nullptr); };
+    menu->place = place;
+    parts.ui.Open(menu);
     parts.order.SendInGameEvent(UIEvent(UIEventType::OpenFacilityUpgrade));
 }
 
@@ -71,27 +72,28 @@ void UpgradeMenus::FocusFacility(SceneObject* facility) {
 
 void UpgradeMenus::OpenDynamiteUpgradeUI() {
     MineLayout* mine = parts.world.GetMineLayout(parts.order.CurrentPlaygroundType());
-    DynamiteUpgradeUIModelDependencies game;
-    game.StockController = mine ? &mine->DynamiteStock() : nullptr;
-    game.TryUpgradeDynamite = [this](DynamiteUpgradeType type) { return upgrades.TryUpgradeDynamite(type); };
-    parts.ui.Open(std::make_shared<DynamiteUpgradeUIModel>(std::move(game)));
+    const auto menu = std::make_shared<DynamiteUpgradeUIModel>();
+    menu->StockController = mine ? &mine->DynamiteStock() : nullptr;
+    menu->TryUpgradeDynamite = [this](DynamiteUpgradeType type) { return upgrades.TryUpgradeDynamite(type); };
+    parts.ui.Open(menu);
     parts.order.SendInGameEvent(UIEvent(UIEventType::OpenDynamiteUpgrade));
 }
 
 void UpgradeMenus::OpenWorkbenchUI(MineToolType initialTool) {
-    WorkbenchUIModelDependencies game;
-    game.TryUpgradeDiggingPower = [this](int toolID) { return upgrades.TryUpgradeDiggingPower(toolID); };
-    game.TryUpgradeDiggingSpeed = [this](int toolID) { return upgrades.TryUpgradeDiggingSpeed(toolID); };
-    parts.ui.Open(std::make_shared<WorkbenchUIModel>(std::move(game), initialTool));
+    const auto menu = std::make_shared<WorkbenchUIModel>();
+    menu->TryUpgradeDiggingPower = [this](int toolID) { return upgrades.TryUpgradeDiggingPower(toolID); };
+    menu->TryUpgradeDiggingSpeed = [this](int toolID) { return upgrades.TryUpgradeDiggingSpeed(toolID); };
+    menu->initialTool = initialTool;
+    parts.ui.Open(menu);
     parts.order.SendInGameEvent(UIEvent(UIEventType::OpenWorkbench));
 }
 
 void UpgradeMenus::OpenMineToolUI() {
-    MineToolUIModelDependencies game;
-    game.EquipMineTool = [this](int toolID) {
+    const auto menu = std::make_shared<MineToolUIModel>();
+    menu->EquipMineTool = [this](int toolID) {
         if (parts.world.Player) parts.world.Player->EquipMineTool(toolID);
     };
-    parts.ui.Open(std::make_shared<MineToolUIModel>(std::move(game)));
+    parts.ui.Open(menu);
     parts.order.SendInGameEvent(UIEvent(UIEventType::OpenMineTool));
 }
 

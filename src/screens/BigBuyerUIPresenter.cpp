@@ -48,14 +48,13 @@ void BigBuyerUIPresenter::OnCreate() {
     const BigBuyerUIView& view = View();
     const auto bind = [this](const Ref<Button>& button, auto press) {
         presses.push_back(button->clicked.Subscribe([this, press] {
-            if (const auto pressed = model) press(pressed->Game());  // which may close this
+            if (const auto pressed = model) press(*pressed);  // which may close this
         }));
     };
     for (const auto& button : {view.btnClose, view.btnBackground})
-        bind(button, [](const BigBuyerUIModelDependencies& game) { game.RequestClose(); });
-    bind(view.btnGet,
-         [this](const BigBuyerUIModelDependencies& game) { game.RequestGet(View().btnGet->Object().Need<Widget>()); });
-    bind(view.btnGetAd, [this](const BigBuyerUIModelDependencies&) { Run(GetWithAd()); });
+        bind(button, [](const BigBuyerUIModel& game) { game.RequestClose(); });
+    bind(view.btnGet, [this](const BigBuyerUIModel& game) { game.RequestGet(View().btnGet->Object().Need<Widget>()); });
+    bind(view.btnGetAd, [this](const BigBuyerUIModel&) { Run(GetWithAd()); });
 }
 
 void BigBuyerUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
@@ -72,7 +71,7 @@ void BigBuyerUIPresenter::Close() {
     const auto closed = std::exchange(model, nullptr);
     Object().SetActive(false);
     if (!closed) return;
-    closed->Game().OnClosed();
+    closed->OnClosed();
     Service<InGameOrder>().SendInGameEvent(UIEvent(UIEventType::CloseBigBuyerPopup));
 }
 
@@ -92,12 +91,12 @@ static void Show(const BigBuyerUIView::OrderSlot& slot, const BigBuyerOrderSlotI
 void BigBuyerUIPresenter::Tick(float) {
     if (!model) return;
     const BigBuyerUIView& view = View();
-    const float left = model->Game().GetSpecialCustomerRemainingTime();
+    const float left = model->GetSpecialCustomerRemainingTime();
     view.textRemainingTime->Show(CountdownText(left));
     view.textRemainingTime->colour =
         left <= view.remainingTimeUrgentSeconds ? view.colorRemainingTimeUrgent : view.colorRemainingTime;
 
-    const BigBuyerOrderInfo order = model->Game().GetOrderInfo();
+    const BigBuyerOrderInfo order = model->GetOrderInfo();
     for (std::size_t i = 0; i < view.orderSlots.size(); ++i) {
         view.orderSlots[i].goRoot->SetActive(i < order.slots.size());
         if (i < order.slots.size()) Show(view.orderSlots[i], order.slots[i]);
@@ -115,7 +114,7 @@ Task<> BigBuyerUIPresenter::GetWithAd() {
     isInputLocked = true;
     co_await Seconds(pressAnimationDuration, Clock::Real);
     if (model != asking) co_return;
-    const Running video = asking->Game().RequestGetAd(View().btnGetAd->Object().Need<Widget>());
+    const Running video = asking->RequestGetAd(View().btnGetAd->Object().Need<Widget>());
     co_await Until([video] { return !video.IsRunning(); });
     if (model == asking) isInputLocked = false;
 }

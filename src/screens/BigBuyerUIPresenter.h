@@ -17,24 +17,15 @@ struct BigBuyerOrderInfo {
 };
 
 // Rewards fly from the widget that asks for them.
-struct BigBuyerUIModelDependencies {
+struct BigBuyerUIModel final : UIModelBase {
+    UIType Type() const override { return UIType::PopupBigBuyerUI; }
+
     std::function<float()> GetSpecialCustomerRemainingTime;  // s
     std::function<BigBuyerOrderInfo()> GetOrderInfo;
     std::function<void()> RequestClose;
     std::function<void()> OnClosed;  // for whatever reason
     std::function<void(Widget& source)> RequestGet;
     std::function<Running(Widget& source)> RequestGetAd;  // more of it, for watching a video
-};
-
-class BigBuyerUIModel final : public UIModelBase {
-public:
-    explicit BigBuyerUIModel(BigBuyerUIModelDependencies dependencies) : game(std::move(dependencies)) {}
-
-    UIType Type() const override { return UIType::PopupBigBuyerUI; }
-    const BigBuyerUIModelDependencies& Game() const { return game; }
-
-private:
-    BigBuyerUIModelDependencies game;
 };
 
 class BigBuyerUIView final : public Component {

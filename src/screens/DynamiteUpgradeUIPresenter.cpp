@@ -38,19 +38,18 @@ void DynamiteUpgradeUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
     List().Show(static_cast<int>(upgrades.size()), [this, upgrades](SceneObject& cell, int row) {
         const DynamiteUpgradeData& upgrade = upgrades[static_cast<std::size_t>(row)];
         cell.Need<DynamiteUpgradeSlotUI>().Open(
-            upgrade, [this, type = upgrade.UpgradeType] { return model && model->Game().TryUpgradeDynamite(type); });
+            upgrade, [this, type = upgrade.UpgradeType] { return model && model->TryUpgradeDynamite(type); });
     });
     Tick(0);
 }
 
 void DynamiteUpgradeUIPresenter::Tick(float) {
-    if (model && model->Game().StockController)
-        Object().Need<DynamiteUpgradeUIView>().SetStock(*model->Game().StockController);
+    if (model && model->StockController) Object().Need<DynamiteUpgradeUIView>().SetStock(*model->StockController);
 }
 
 // The event comes last: whoever hears it may open the popup again.
 void DynamiteUpgradeUIPresenter::Close() {
-    const auto closed = std::exchange(model, nullptr);
+    model = nullptr;
     SlideOut();
-    if (closed) Service<InGameOrder>().SendInGameEvent(UIEvent(UIEventType::CloseDynamiteUpgrade));
+    Service<InGameOrder>().SendInGameEvent(UIEvent(UIEventType::CloseDynamiteUpgrade));
 }

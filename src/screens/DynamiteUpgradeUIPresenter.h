@@ -8,20 +8,11 @@
 class DynamiteBoxStockController;
 enum class DynamiteUpgradeType;
 
-struct DynamiteUpgradeUIModelDependencies {
+struct DynamiteUpgradeUIModel final : UIModelBase {
+    UIType Type() const override { return UIType::PopupDynamiteUpgradeUI; }
+
     const DynamiteBoxStockController* StockController = nullptr;  // of the mine in which the miner is
     std::function<bool(DynamiteUpgradeType)> TryUpgradeDynamite;  // true: bought
-};
-
-class DynamiteUpgradeUIModel final : public UIModelBase {
-public:
-    explicit DynamiteUpgradeUIModel(DynamiteUpgradeUIModelDependencies dependencies) : game(std::move(dependencies)) {}
-
-    UIType Type() const override { return UIType::PopupDynamiteUpgradeUI; }
-    const DynamiteUpgradeUIModelDependencies& Game() const { return game; }
-
-private:
-    DynamiteUpgradeUIModelDependencies game;
 };
 
 class DynamiteUpgradeUIView final : public UpgradePopupView {

@@ -45,7 +45,7 @@ void FacilityUpgradeUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
 
 void FacilityUpgradeUIPresenter::RefreshUI() {
     if (!model) return;
-    const PlaceType place = model->Place();
+    const PlaceType place = model->place;
     const FacilityType facility = GetFacilityType(place);
     const auto& resources = Service<ResourceService>();
     const auto upgrades = resources.GetFacilityUpgradeDataList(facility);
@@ -55,10 +55,10 @@ void FacilityUpgradeUIPresenter::RefreshUI() {
     view.textTitle->ShowKey(facility == FacilityType::TrainingDummy ? "UI_TEXT_FACILITY_UPGRADE_DUMMY"
                                                                     : "UI_TEXT_FACILITY_UPGRADE_STAND");
     view.textSubTitle->ShowKey(GetPlaceNameKey(place));
-    const std::string icon = GetIconKey(place, model->Game().GetVisualState(place));
+    const std::string icon = GetIconKey(place, model->GetVisualState(place));
     view.upgradeSlotUI->Open(*upgrades[0], place, resources.GetSprite("FacilityUpgradeIcon", icon),
                              [this, type = upgrades[0]->FacilityUpgradeType] {
-                                 return model && model->Game().TryFacilityUpgrade(model->Place(), type);
+                                 return model && model->TryFacilityUpgrade(model->place, type);
                              });
 }
 
@@ -67,6 +67,6 @@ void FacilityUpgradeUIPresenter::Close() {
     const auto closed = std::exchange(model, nullptr);
     SlideOut();
     if (!closed) return;
-    closed->Game().Close();
+    closed->Close();
     Service<InGameOrder>().SendInGameEvent(UIEvent(UIEventType::CloseFacilityUpgrade));
 }

@@ -8,24 +8,13 @@ class FacilityUpgradeSlotUI;
 enum class FacilityUpgradeType;
 enum class PlaceType;
 
-struct FacilityUpgradeUIModelDependencies {
+struct FacilityUpgradeUIModel final : UIModelBase {
+    UIType Type() const override { return UIType::PopupFacilityUpgradeUI; }
+
+    PlaceType place{};
     std::function<bool(PlaceType, FacilityUpgradeType)> TryFacilityUpgrade;  // true: bought
     std::function<int(PlaceType)> GetVisualState;
     std::function<void()> Close;
-};
-
-class FacilityUpgradeUIModel final : public UIModelBase {
-public:
-    FacilityUpgradeUIModel(FacilityUpgradeUIModelDependencies dependencies, PlaceType place)
-        : game(std::move(dependencies)), place(place) {}
-
-    UIType Type() const override { return UIType::PopupFacilityUpgradeUI; }
-    const FacilityUpgradeUIModelDependencies& Game() const { return game; }
-    PlaceType Place() const { return place; }
-
-private:
-    FacilityUpgradeUIModelDependencies game;
-    PlaceType place;
 };
 
 class FacilityUpgradeUIView final : public UpgradePopupView {

@@ -154,14 +154,14 @@ void MineToolUIPresenter::ShowEquipState(int toolID) {
 void MineToolUIPresenter::Equip() {
     const MineToolData* tool = FocusedTool();
     if (!model || !tool || !Service<UserCacheService>().IsMineToolUnlocked(tool->ID)) return;
-    model->Game().EquipMineTool(tool->ID);
+    model->EquipMineTool(tool->ID);
     RefreshUI();
     Service<InGameOrder>().SendInGameEvent(UIEvent(UIEventType::EquipMineTool));
 }
 
 // The event comes last: whoever hears it may open the popup again.
 void MineToolUIPresenter::Close() {
-    const auto closed = std::exchange(model, nullptr);
+    model = nullptr;
     SlideOut();
-    if (closed) Service<InGameOrder>().SendInGameEvent(UIEvent(UIEventType::CloseMineTool));
+    Service<InGameOrder>().SendInGameEvent(UIEvent(UIEventType::CloseMineTool));
 }

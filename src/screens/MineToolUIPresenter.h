@@ -3,19 +3,10 @@
 
 #include "screens/MineToolPopupPresenter.h"
 
-struct MineToolUIModelDependencies {
-    std::function<void(int toolID)> EquipMineTool;
-};
-
-class MineToolUIModel final : public UIModelBase {
-public:
-    explicit MineToolUIModel(MineToolUIModelDependencies dependencies) : game(std::move(dependencies)) {}
-
+struct MineToolUIModel final : UIModelBase {
     UIType Type() const override { return UIType::PopupMineToolUI; }
-    const MineToolUIModelDependencies& Game() const { return game; }
 
-private:
-    MineToolUIModelDependencies game;
+    std::function<void(int toolID)> EquipMineTool;
 };
 
 // One value of a tool, and how much more or less it is than that of the tool in the miner's hand.

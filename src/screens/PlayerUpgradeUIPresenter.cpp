@@ -19,9 +19,8 @@ void PlayerUpgradeUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
     const auto upgrades = Service<ResourceService>().GetPlayerUpgradeDataList();
     List().Show(static_cast<int>(upgrades.size()), [this, upgrades](SceneObject& cell, int row) {
         const PlayerUpgradeData& upgrade = upgrades[static_cast<std::size_t>(row)];
-        cell.Need<PlayerUpgradeSlotUI>().Open(upgrade, [this, type = upgrade.PlayerUpgradeType] {
-            return model && model->Game().TryPlayerUpgrade(type);
-        });
+        cell.Need<PlayerUpgradeSlotUI>().Open(
+            upgrade, [this, type = upgrade.PlayerUpgradeType] { return model && model->TryPlayerUpgrade(type); });
     });
 }
 

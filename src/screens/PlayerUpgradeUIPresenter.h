@@ -5,19 +5,10 @@
 
 enum class PlayerUpgradeType;
 
-struct PlayerUpgradeUIModelDependencies {
-    std::function<bool(PlayerUpgradeType)> TryPlayerUpgrade;  // true: bought
-};
-
-class PlayerUpgradeUIModel final : public UIModelBase {
-public:
-    explicit PlayerUpgradeUIModel(PlayerUpgradeUIModelDependencies dependencies) : game(std::move(dependencies)) {}
-
+struct PlayerUpgradeUIModel final : UIModelBase {
     UIType Type() const override { return UIType::PopupPlayerUpgradeUI; }
-    const PlayerUpgradeUIModelDependencies& Game() const { return game; }
 
-private:
-    PlayerUpgradeUIModelDependencies game;
+    std::function<bool(PlayerUpgradeType)> TryPlayerUpgrade;  // true: bought
 };
 
 class PlayerUpgradeUIView final : public UpgradePopupView {

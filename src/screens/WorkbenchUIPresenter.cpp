@@ -15,10 +15,6 @@
 static const Registered<WorkbenchUIView> registeredView;
 static const Registered<WorkbenchUIPresenter> registered;
 
-MineToolType WorkbenchUIModel::InitialToolType() const {
-    return initialTool == MineToolType::None || !IsDefined(initialTool) ? MineToolType::Pickaxe : initialTool;
-}
-
 void WorkbenchUIView::Authored(Fields& field) {
     UpgradePopupView::Authored(field);
     AuthorToolFields(field, "textMineToolType", {"blockingPickaxe", "blockingHammer", "blockingDrill"});
@@ -29,7 +25,8 @@ void WorkbenchUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
     model = std::dynamic_pointer_cast<WorkbenchUIModel>(std::move(newModel));
     if (!model) return;
     SlideIn();
-    SetFocusedToolType(model->InitialToolType());
+    const MineToolType tool = model->initialTool;
+    SetFocusedToolType(tool == MineToolType::None || !IsDefined(tool) ? MineToolType::Pickaxe : tool);
 }
 
 bool WorkbenchUIPresenter::IsMarked(const MineToolData& tool) const {
@@ -49,16 +46,15 @@ void WorkbenchUIPresenter::ShowTool(const MineToolData& tool) {
         const auto type = row == 0 ? WorkbenchUpgradeType::DiggingPower : WorkbenchUpgradeType::DiggingSpeed;
         cell.Need<WorkbenchSlotUI>().Open(tool, type, [this, type, id = tool.ID] {
             if (!model) return false;
-            const auto& game = model->Game();
-            return type == WorkbenchUpgradeType::DiggingPower ? game.TryUpgradeDiggingPower(id)
-                                                              : game.TryUpgradeDiggingSpeed(id);
+            return type == WorkbenchUpgradeType::DiggingPower ? model->TryUpgradeDiggingPower(id)
+                                                              : model->TryUpgradeDiggingSpeed(id);
         });
     });
 }
 
 // The event comes last: whoever hears it may open the popup again.
 void WorkbenchUIPresenter::Close() {
-    const auto closed = std::exchange(model, nullptr);
+    model = nullptr;
     SlideOut();
-    if (closed) Service<InGameOrder>().SendInGameEvent(UIEvent(UIEventType::CloseWorkbench));
+    Service<InGameOrder>().SendInGameEvent(UIEvent(UIEventType::CloseWorkbench));
 }

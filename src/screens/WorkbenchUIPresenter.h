@@ -3,23 +3,12 @@
 
 #include "screens/MineToolPopupPresenter.h"
 
-struct WorkbenchUIModelDependencies {
+struct WorkbenchUIModel final : UIModelBase {
+    UIType Type() const override { return UIType::PopupWorkbenchUI; }
+
+    MineToolType initialTool{};
     std::function<bool(int toolID)> TryUpgradeDiggingPower;  // true: bought
     std::function<bool(int toolID)> TryUpgradeDiggingSpeed;
-};
-
-class WorkbenchUIModel final : public UIModelBase {
-public:
-    WorkbenchUIModel(WorkbenchUIModelDependencies dependencies, MineToolType initialTool)
-        : game(std::move(dependencies)), initialTool(initialTool) {}
-
-    UIType Type() const override { return UIType::PopupWorkbenchUI; }
-    const WorkbenchUIModelDependencies& Game() const { return game; }
-    MineToolType InitialToolType() const;
-
-private:
-    WorkbenchUIModelDependencies game;
-    MineToolType initialTool;
 };
 
 class WorkbenchUIView final : public MineToolPopupView {

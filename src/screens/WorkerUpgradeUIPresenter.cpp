@@ -67,13 +67,13 @@ void WorkerUpgradeUIPresenter::SelectTab(WorkerTab tab) {
     List().Show(count, [this, upgrades = std::move(upgrades)](SceneObject& cell, int row) {
         const WorkerUpgradeData& upgrade = *upgrades[static_cast<std::size_t>(row)];
         cell.Need<WorkerUpgradeSlotUI>().Open(
-            upgrade, [this, worker = upgrade.PlaceType] { return model && model->Game().TryWorkerUpgrade(worker); });
+            upgrade, [this, worker = upgrade.PlaceType] { return model && model->TryWorkerUpgrade(worker); });
     });
 }
 
 // The event comes last: whoever hears it may open the popup again.
 void WorkerUpgradeUIPresenter::Close() {
-    const auto closed = std::exchange(model, nullptr);
+    model = nullptr;
     SlideOut();
-    if (closed) Service<InGameOrder>().SendInGameEvent(UIEvent(UIEventType::CloseWorkerUpgrade));
+    Service<InGameOrder>().SendInGameEvent(UIEvent(UIEventType::CloseWorkerUpgrade));
 }

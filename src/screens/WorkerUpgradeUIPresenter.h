@@ -8,19 +8,10 @@
 
 enum class PlaceType;
 
-struct WorkerUpgradeUIModelDependencies {
-    std::function<bool(PlaceType worker)> TryWorkerUpgrade;  // true: bought
-};
-
-class WorkerUpgradeUIModel final : public UIModelBase {
-public:
-    explicit WorkerUpgradeUIModel(WorkerUpgradeUIModelDependencies dependencies) : game(std::move(dependencies)) {}
-
+struct WorkerUpgradeUIModel final : UIModelBase {
     UIType Type() const override { return UIType::PopupWorkerUpgradeUI; }
-    const WorkerUpgradeUIModelDependencies& Game() const { return game; }
 
-private:
-    WorkerUpgradeUIModelDependencies game;
+    std::function<bool(PlaceType worker)> TryWorkerUpgrade;  // true: bought
 };
 
 // The jobs in the shop; each has a tab.

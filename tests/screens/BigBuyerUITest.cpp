@@ -9,17 +9,17 @@ protected:
         order.slots = {{"WeaponIcon/Icon_Sword_Bronze_1", "UI_TEXT_WEAPON_SWORD", 3, 5},
                        {"OreIcon/Gold", "Gold", 1, 1}};
         order.rewardGold = 1800;
-        BigBuyerUIModelDependencies game;
-        game.GetSpecialCustomerRemainingTime = [this] { return left; };
-        game.GetOrderInfo = [this] { return order; };
-        game.RequestClose = [this] { bootstrap->ui.Close(UIType::PopupBigBuyerUI); };
-        game.OnClosed = [] {};
-        game.RequestGet = [this](Widget&) { ++collected; };
-        game.RequestGetAd = [this](Widget&) {
+        const auto popup = std::make_shared<BigBuyerUIModel>();
+        popup->GetSpecialCustomerRemainingTime = [this] { return left; };
+        popup->GetOrderInfo = [this] { return order; };
+        popup->RequestClose = [this] { bootstrap->ui.Close(UIType::PopupBigBuyerUI); };
+        popup->OnClosed = [] {};
+        popup->RequestGet = [this](Widget&) { ++collected; };
+        popup->RequestGetAd = [this](Widget&) {
             ++videos;
             return video = scene.Run(Watch());
         };
-        bootstrap->ui.Open(std::make_shared<BigBuyerUIModel>(std::move(game)));
+        bootstrap->ui.Open(popup);
         Show();
     }
     static Task<> Watch() { co_await Seconds(30); }

@@ -8,13 +8,13 @@
 class PlayerUpgradeUITest : public TestGame {
 protected:
     PlayerUpgradeUITest() {
-        PlayerUpgradeUIModelDependencies game;
-        game.TryPlayerUpgrade = [this](PlayerUpgradeType type) {
+        const auto menu = std::make_shared<PlayerUpgradeUIModel>();
+        menu->TryPlayerUpgrade = [this](PlayerUpgradeType type) {
             asked.push_back(type);
             if (isGenerous) user.AddPlayerUpgradeLevel(type);
             return isGenerous;
         };
-        bootstrap->ui.Open(std::make_shared<PlayerUpgradeUIModel>(std::move(game)));
+        bootstrap->ui.Open(menu);
         Play(0.5f);
     }
     PlayerUpgradeSlotUI& FirstSlot() { return ui.Root().Need<PlayerUpgradeSlotUI>(); }

@@ -28,10 +28,11 @@ protected:
         return heard;
     }
     void OpenWorkbench(MineToolType tool) {
-        WorkbenchUIModelDependencies game;
-        game.TryUpgradeDiggingPower = [this](int id) { return user.AddMineToolDiggingPowerLevel(id), true; };
-        game.TryUpgradeDiggingSpeed = [this](int id) { return user.AddMineToolDiggingSpeedLevel(id), true; };
-        Show(std::make_shared<WorkbenchUIModel>(std::move(game), tool));
+        const auto menu = std::make_shared<WorkbenchUIModel>();
+        menu->TryUpgradeDiggingPower = [this](int id) { return user.AddMineToolDiggingPowerLevel(id), true; };
+        menu->TryUpgradeDiggingSpeed = [this](int id) { return user.AddMineToolDiggingSpeedLevel(id), true; };
+        menu->initialTool = tool;
+        Show(menu);
     }
 
     UserCacheService& user = bootstrap->userCache;
@@ -68,9 +69,9 @@ TEST_F(ToolScreensTest, TheWorkbenchSaysWhichToolIsMissing) {
 }
 
 TEST_F(ToolScreensTest, ToolsAreComparedWithTheOneInHisHandAndTaken) {
-    MineToolUIModelDependencies game;
-    game.EquipMineTool = [this](int id) { user.SetEquippedMineTool(id); };
-    Show(std::make_shared<MineToolUIModel>(std::move(game)));
+    const auto menu = std::make_shared<MineToolUIModel>();
+    menu->EquipMineTool = [this](int id) { user.SetEquippedMineTool(id); };
+    Show(menu);
     const auto& view =
         *bootstrap->ui.Get<MineToolUIPresenter>(UIType::PopupMineToolUI)->Object().Find<MineToolUIView>();
     const auto tap = [&](const Button& button) {
@@ -113,12 +114,12 @@ TEST_F(ToolScreensTest, ANewToolIsCelebratedUntilItIsConfirmed) {
 
 TEST_F(ToolScreensTest, DynamiteIsImprovedWhileTheNextStickIsMade) {
     DynamiteBoxStockController stock(MineType::Bronze, user);
-    DynamiteUpgradeUIModelDependencies game;
-    game.StockController = &stock;
-    game.TryUpgradeDynamite = [this](DynamiteUpgradeType type) { return user.AddDynamiteUpgradeLevel(type), true; };
+    const auto menu = std::make_shared<DynamiteUpgradeUIModel>();
+    menu->StockController = &stock;
+    menu->TryUpgradeDynamite = [this](DynamiteUpgradeType type) { return user.AddDynamiteUpgradeLevel(type), true; };
     stock.TryProduce();
     stock.Tick(30);
-    Show(std::make_shared<DynamiteUpgradeUIModel>(std::move(game)));
+    Show(menu);
     EXPECT_TRUE(Sees("1 / 2") && Sees("90s"));
     stock.Tick(90);
     bootstrap->ui.Tick(0.1f);

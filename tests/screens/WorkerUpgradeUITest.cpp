@@ -7,12 +7,12 @@ class WorkerUpgradeUITest : public TestGame {
 protected:
     WorkerUpgradeUITest() {
         user.SetPlace(PlaceType::Worker_Sword, 1);
-        WorkerUpgradeUIModelDependencies game;
-        game.TryWorkerUpgrade = [this](PlaceType worker) {
+        const auto menu = std::make_shared<WorkerUpgradeUIModel>();
+        menu->TryWorkerUpgrade = [this](PlaceType worker) {
             user.AddWorkerUpgradeLevel(worker);
             return true;
         };
-        popup = bootstrap->ui.Open<WorkerUpgradeUIPresenter>(std::make_shared<WorkerUpgradeUIModel>(std::move(game)));
+        popup = bootstrap->ui.Open<WorkerUpgradeUIPresenter>(menu);
         Play(0.5f);
     }
 
