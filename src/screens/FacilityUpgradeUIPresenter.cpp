@@ -23,7 +23,8 @@ void FacilityUpgradeUIView::Authored(Fields& field) {
 // "UI_TEXT_PLACE_STAND_SWORD_01" for DisplayStand_Sword_01, "UI_TEXT_PLACE_DUMMY_01" for TrainingDummy_01.
 static std::string GetPlaceNameKey(PlaceType place) {
     std::string name = ToText(place);
-    name.erase(0, name.find_first_of("SD", 1));
+    for (const std::string unsaid : {"Display", "Training"})
+        if (name.starts_with(unsaid)) name.erase(0, unsaid.size());
     std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::toupper(letter); });
     return "UI_TEXT_PLACE_" + name;
 }
