@@ -1,4 +1,5 @@
 #include "PlayTest.h"
+#include "screens/ContentsUnlockUIPresenter.h"
 
 TEST_F(PlayTest, TheMinerPaysForAWorkerWhoThenIsThere) {
     User().AddGold(100000);
@@ -19,4 +20,17 @@ TEST_F(PlayTest, InAMineAPadLooksLikeWhatItAsksFor) {
     EXPECT_EQ(lookOf(MineType::Bronze, MineRoomBeaconRole::TeleportCave), "UnlockBronzeOreBeacon");
     EXPECT_EQ(lookOf(MineType::Gold, MineRoomBeaconRole::TeleportCave), "UnlockGoldOreBeacon");
     EXPECT_EQ(lookOf(MineType::Silver, MineRoomBeaconRole::Container), "UnlockGoldBeacon");
+}
+
+TEST_F(PlayTest, WhoOpensTheSilverMineHearsWhatTheSmithThinksOfIt) {
+    const UIService& ui = game->bootstrap->ui;
+    User().AddGold(100000);
+    Phase().ActivateBeacon(UnlockBeacon::SilverMine);
+    GoTo(Phase().GetGuideFocusTarget(UnlockBeacon::SilverMine)->WorldPosition());
+    ASSERT_TRUE(PlayUntil(10, [&] { return ui.IsOpen(UIType::PopupContentsUnlockUI); }));
+    Play(1);
+    Tap(*ui.Get<UIPresenterBase>(UIType::PopupContentsUnlockUI)->Object().Need<ContentsUnlockUIView>().BtnClose);
+    ASSERT_TRUE(ui.IsOpen(UIType::PopupDialogUI));
+    for (int tap = 0; tap < 4; ++tap) TapAt({540, 900});
+    EXPECT_FALSE(ui.IsOpen(UIType::PopupDialogUI));
 }
