@@ -152,10 +152,9 @@ void InGamePhase::Load() {
     world.LoadMines();
     world.LoadFurniture(parts.user);
     world.LoadWorkers(parts.user);
-    if (const auto* rules = parts.resources.Load<TerrainTextureRuleData>("TownTerrainRules")) {
-        const Vector2 corner = world.Town->Plan().terrain.corner;
-        terrain.Initialize(parts.scene, *rules, {corner.x, 0, corner.y}, parts.user);
-    }
+    const Vector2 corner = world.Town->Plan().terrain.corner;
+    terrain.Initialize(parts.scene, NeedSettings<TerrainTextureRuleData>(parts.resources, "TownTerrainRules"),
+                       {corner.x, 0, corner.y}, parts.user);
     snapshots.RestoreStable(parts.user.Data());
     specialCustomers.Restore(parts.user.Data(), snapshots);
     snapshots.RestoreMisplaced(parts.user.Data());

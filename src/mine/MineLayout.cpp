@@ -27,7 +27,7 @@ void MineLayout::Build(MineType mine, const MineLayoutDesignData& designData,
     dynamiteStock.emplace(mine, Service<UserCacheService>());
     const int count = static_cast<int>(designData.Rooms.size());
     for (int i = 0; i < count; ++i) {
-        auto* room = Service<ResourceService>().Get<MineRoom>(
+        const Ref room = Service<ResourceService>().Get<MineRoom>(
             ResourceKey::LAYOUT_MINE_MINEROOM, Object(), MineRoomBuilder::GetRoomLocalPosition(designData.Rooms, i));
         room->Build(designData.Rooms[i], mine, i, count, [&](MineRoomBeaconRole role) {
             const auto place =
