@@ -495,10 +495,11 @@ const SceneObject* Newcomer::FindRock(MineType mine) const {
 // Until his backpack is full.
 void Newcomer::BreakRocks(MineType mine) {
     while (!IsBackpackFull()) {
+        const int room = RoomToDig(mine);
+        GoToRoom(mine, room > 0 ? room : Mine(mine).RoomCount());  // rooms far away are empty
         const SceneObject* rock = FindRock(mine);
         if (!rock) return;
         const Vector3 place = rock->WorldPosition();
-        GoToRoom(mine, Mine(mine).GetRoomNoAtWorldPosition(place));
         const auto hits = [&] { return User().GetUserProgressRecord(UserProgressRecordType::RockAttackCount); };
         std::int64_t before = hits();
         WalkRound(place, [&] { return hits() > before; });
