@@ -15,8 +15,6 @@ void UnlockBeaconVisual::Authored(Fields& field) {
     field("progressLerpSpeed", progressLerpSpeed);
 }
 
-void UnlockBeaconVisual::OnCreate() { besideIcon = remainText->Object().Need<Widget>().pos.x; }
-
 void UnlockBeaconVisual::SetProgressBar(Visual& bar) { progressBar = bar; }
 
 void UnlockBeaconVisual::SetPayment(const UnlockPayment& payment) {
@@ -30,9 +28,7 @@ void UnlockBeaconVisual::SetPayment(const UnlockPayment& payment) {
 
 void UnlockBeaconVisual::SetConditionState(bool isMet) {
     canvas->opacity = isMet ? 1 : 0.4745f;
-    const bool showsIcon = isMet && hasPrice;
-    payIcon->Object().SetActive(showsIcon);
-    remainText->Object().Need<Widget>().pos.x = showsIcon ? besideIcon : 0;
+    payIcon->Object().SetActive(isMet && hasPrice);
 }
 
 void UnlockBeaconVisual::SetProgress(float share, bool instantly) {

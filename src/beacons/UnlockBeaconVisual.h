@@ -11,7 +11,6 @@ class Visual;
 class UnlockBeaconVisual final : public Component {
 public:
     void Authored(Fields& field) override;
-    void OnCreate() override;
 
     void SetProgressBar(Visual& bar);  // the part "fill" of its model
     void SetTitle(std::string_view key) { titleText->ShowKey(std::string(key)); }
@@ -37,7 +36,6 @@ private:
     float progressLerpSpeed = 2;  // of the bar in a second
 
     bool hasPrice = false;
-    float besideIcon = 0;  // where the text is while the icon is there
     Ref<Visual> progressBar;
     float currentProgress = 0;
     float targetProgress = 0;
