@@ -12,8 +12,10 @@ public:
 
     PlayerActor& Actor() const { return *actor; }
     PlayerVisual& Visual() const { return *visual; }
-    PlayerFeedbackView& FeedbackView() const { return Board<PlayerFeedbackView>(); }
-    PlayerMineCarryActor& MineCarryActor() const { return Board<PlayerMineCarryActor>(); }
+
+    // These two hang over his head. They are a part of the interface, which makes its own objects.
+    PlayerFeedbackView& FeedbackView() const { return Object().Need<PlayerFeedbackView>(); }
+    PlayerMineCarryActor& MineCarryActor() const { return Object().Need<PlayerMineCarryActor>(); }
 
     int statusID = 1;              // his row in the table of stats
     StackLayout backpack;          // how ore lies in it
@@ -22,9 +24,6 @@ public:
     Ref<SceneObject> buffAura;  // as long as any buff lasts
 
 private:
-    // What hangs over his head is a part of the interface, which makes its own objects.
-    template <class View> View& Board() const { return Object().Need<View>(); }
-
     Ref<PlayerActor> actor;
     Ref<PlayerVisual> visual;
 };
