@@ -496,6 +496,7 @@ const SceneObject* Newcomer::FindRock(MineType mine) const {
 void Newcomer::BreakRocks(MineType mine) {
     while (!IsBackpackFull()) {
         const int room = RoomToDig(mine);
+        if (room == 0 && !FindRock(mine)) return;
         GoToRoom(mine, room > 0 ? room : Mine(mine).RoomCount());  // rooms far away are empty
         const SceneObject* rock = FindRock(mine);
         if (!rock) return;
