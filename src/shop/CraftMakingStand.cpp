@@ -232,7 +232,7 @@ void CraftMakingStand::FinishProduct() {
 
 // Made once: every blow of every smith shows another one.
 static const LookOptions& LookOfForge(bool isHotMetal, bool isStriking, bool isBurning) {
-    static std::map<std::array<bool, 3>, LookOptions> looks;
+    static thread_local std::map<std::array<bool, 3>, LookOptions> looks;
     const auto [look, isNew] = looks.try_emplace({isHotMetal, isStriking, isBurning});
     if (isNew) {
         look->second.moving = {"bellows"};
