@@ -60,7 +60,7 @@ protected:
 };
 
 TEST_F(BigBuyersTest, OneComesForWhatTheForgeHasTooMuchOfAndTheMinerServesHim) {
-    AddSwords(12);
+    AddSwords(5);
     Play(70);
     EXPECT_EQ(Phase().GetSpecialCustomer(), nullptr);
     AddSwords(13);
@@ -69,13 +69,13 @@ TEST_F(BigBuyersTest, OneComesForWhatTheForgeHasTooMuchOfAndTheMinerServesHim) {
     const auto isDone = [&] { return Buyer().IsFullyFulfilled(); };
     for (int i = 0; i < 10 && !isDone(); ++i) Carry();
     ASSERT_TRUE(isDone());
-    EXPECT_EQ(Buyer().Received().size(), 20);
+    EXPECT_EQ(Buyer().Received().size(), 12);
 
     ASSERT_TRUE(IsOrderOpen()) << "the player is told that he can take his gold";
     Play(1);
     Tap(*Order().btnGet);
     EXPECT_FALSE(IsOrderOpen());
-    EXPECT_EQ(User().GetGold() - gold, 20 * SwordPrice() * 6 / 5);
+    EXPECT_EQ(User().GetGold() - gold, 12 * SwordPrice() * 2);
     EXPECT_EQ(Phase().GetSpecialCustomerLifecycleState(), State::Leaving);
     EXPECT_TRUE(Await(State::Idle, 60));
 }
@@ -177,5 +177,5 @@ TEST_F(BigBuyersTest, AVideoStopsHisTimeAndMultipliesHisGoldIfItIsWatchedToTheEn
     Tap(*Order().btnGetAd);
     Play(11);
     EXPECT_FALSE(IsOrderOpen());
-    EXPECT_EQ(User().GetGold() - gold, 5 * (SwordPrice() * 6 / 5));
+    EXPECT_EQ(User().GetGold() - gold, 5 * (SwordPrice() * 2));
 }
