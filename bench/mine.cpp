@@ -2,8 +2,8 @@
 #include "Bench.h"
 #include "FakeInGameOrder.h"
 #include "app/Game.h"
-#include "data/MineType.h"
 #include "data/ResourceKey.h"
+#include "data/names/MineType.h"
 #include "mine/MineLayout.h"
 
 namespace {

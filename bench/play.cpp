@@ -1,7 +1,7 @@
 // Measures how fast the whole game can be played without a picture, and how often it asks for memory meanwhile.
 #include "Bench.h"
 #include "app/Game.h"
-#include "data/ContentsUnlockType.h"
+#include "data/names/ContentsUnlockType.h"
 
 // Walks about, and stands still now and then to dig.
 static void PlayFrame(Game& game, int number) {

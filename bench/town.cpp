@@ -2,7 +2,7 @@
 #include "Bench.h"
 #include "FullTown.h"
 #include "TempFolder.h"
-#include "data/MineType.h"
+#include "data/names/MineType.h"
 #include "ingame/InGamePhase.h"
 #include "mine/MineLayout.h"
 #include "mine/MineRoom.h"

@@ -2,11 +2,11 @@
 #include <algorithm>
 #include <vector>
 
-#include "data/BuffDetailData.h"
-#include "ingame/contract/FloatingTextItemParams.h"
-#include "ingame/contract/InGameCommand.h"
-#include "ingame/contract/InGameEvent.h"
-#include "ingame/contract/InGameOrder.h"
+#include "contract/FloatingTextItemParams.h"
+#include "contract/InGameCommand.h"
+#include "contract/InGameEvent.h"
+#include "contract/InGameOrder.h"
+#include "data/tables/BuffDetailData.h"
 #include "save/AnalyticsUserState.h"
 
 // A game around the world in which there is nothing. A test overrides what its objects ask for, and then looks at what

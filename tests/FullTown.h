@@ -1,9 +1,9 @@
 #pragma once
 #include "app/Game.h"
-#include "data/ContentsUnlockType.h"
-#include "data/PlaceType.h"
-#include "ingame/contract/InGameOrder.h"
-#include "ingame/contract/MineCommands.h"
+#include "contract/InGameOrder.h"
+#include "contract/MineCommands.h"
+#include "data/names/ContentsUnlockType.h"
+#include "data/names/PlaceType.h"
 #include "save/UserCacheService.h"
 #include "shop/OreStand.h"
 

@@ -7,7 +7,7 @@
 
 #include "DesignCheck.h"
 #include "app/Game.h"
-#include "shell/AssetCatalogue.h"
+#include "services/AssetCatalogue.h"
 
 namespace fs = std::filesystem;
 

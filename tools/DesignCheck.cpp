@@ -4,10 +4,10 @@
 #include <set>
 
 #include "data/ConstantValue.h"
-#include "data/MineLayoutDesignData.h"
-#include "data/MineType.h"
-#include "data/MineUnlockBeaconResolver.h"
 #include "data/SheetDataContainer.h"
+#include "data/names/MineType.h"
+#include "data/names/MineUnlockBeaconResolver.h"
+#include "data/tuning/MineLayoutDesignData.h"
 
 namespace {
 

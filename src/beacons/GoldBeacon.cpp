@@ -3,14 +3,14 @@
 #include <algorithm>
 
 #include "beacons/GoldBeaconVisualController.h"
+#include "contract/FloatingTextItemParams.h"
+#include "contract/IBeaconInteractor.h"
+#include "contract/InGameOrder.h"
+#include "contract/TradeEvents.h"
 #include "engine/Saturate.h"
 #include "engine/physics/Collider.h"
-#include "ingame/contract/FloatingTextItemParams.h"
-#include "ingame/contract/IBeaconInteractor.h"
-#include "ingame/contract/InGameOrder.h"
-#include "ingame/contract/TradeEvents.h"
 #include "save/UserCacheService.h"
-#include "shell/SoundService.h"
+#include "services/SoundService.h"
 
 static const Registered<GoldBeacon> registered;
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "beacons/BeaconBase.h"
 #include "engine/physics/TouchListener.h"
-#include "shell/SoundParam.h"
+#include "services/SoundParam.h"
 
 class GoldBeaconVisualController;
 class IBeaconInteractor;

@@ -4,7 +4,7 @@
 
 #include "engine/Format.h"
 #include "engine/graphics/Visual.h"
-#include "shell/ResourceService.h"
+#include "services/ResourceService.h"
 
 static const Registered<GoldBeaconChunkRenderer> registered;
 

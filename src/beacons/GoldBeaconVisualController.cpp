@@ -5,7 +5,7 @@
 #include "engine/Animate.h"
 #include "engine/Random.h"
 #include "goods/CoinFlight.h"
-#include "shell/NeedSettings.h"
+#include "services/NeedSettings.h"
 
 static const Registered<GoldBeaconVisualController> registered;
 

@@ -4,16 +4,16 @@
 
 #include "beacons/UnlockBeaconTradeVisualController.h"
 #include "beacons/UnlockBeaconVisual.h"
+#include "contract/GuidanceEvents.h"
+#include "contract/InGameOrder.h"
 #include "data/ResourceKey.h"
 #include "engine/Animate.h"
 #include "engine/graphics/Visual.h"
 #include "engine/physics/Collider.h"
-#include "ingame/contract/GuidanceEvents.h"
-#include "ingame/contract/InGameOrder.h"
+#include "kit/SceneUtilities.h"
 #include "save/UserCacheService.h"
-#include "shell/ResourceService.h"
-#include "shell/SceneUtilities.h"
-#include "shell/SoundService.h"
+#include "services/ResourceService.h"
+#include "services/SoundService.h"
 
 static constexpr float tradeDuration = 1;  // s, for the whole price
 

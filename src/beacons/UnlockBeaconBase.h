@@ -1,8 +1,8 @@
 #pragma once
 #include "beacons/BeaconBase.h"
 #include "beacons/UnlockPayment.h"
+#include "contract/IBeaconInteractor.h"
 #include "engine/physics/TouchListener.h"
-#include "ingame/contract/IBeaconInteractor.h"
 
 class UnlockBeaconTradeVisualController;
 class UnlockBeaconVisual;

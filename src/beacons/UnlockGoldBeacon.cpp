@@ -1,7 +1,7 @@
 #include "beacons/UnlockGoldBeacon.h"
 
-#include "ingame/contract/InGameOrder.h"
-#include "ingame/contract/TradeEvents.h"
+#include "contract/InGameOrder.h"
+#include "contract/TradeEvents.h"
 
 static const Registered<UnlockGoldBeacon> registered;
 

@@ -1,7 +1,7 @@
 #include "beacons/UnlockLevelBeacon.h"
 
 #include "beacons/UnlockBeaconVisual.h"
-#include "ingame/contract/IPlayerActor.h"
+#include "contract/IPlayerActor.h"
 #include "save/UserCacheService.h"
 
 static const Registered<UnlockLevelBeacon> registered;

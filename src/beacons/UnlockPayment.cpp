@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "data/MineUnlockBeaconResolver.h"
+#include "data/names/MineUnlockBeaconResolver.h"
 
 void UnlockPayment::Authored(Fields& field) {
     field("_type", type);

@@ -1,6 +1,6 @@
 #pragma once
-#include "data/OreType.h"
-#include "data/UnlockBeacon.h"
+#include "data/names/OreType.h"
+#include "data/names/UnlockBeacon.h"
 #include "engine/Fields.h"
 
 NAMED_ENUM(UnlockPaymentType, Gold = 0, SpecialOre = 1, BronzeOre = 2, SilverOre = 3, GoldOre = 4);

@@ -2,8 +2,8 @@
 #include <cmath>
 #include <limits>
 
-#include "data/BuffDetailData.h"
 #include "data/PermilleUtility.h"
+#include "data/tables/BuffDetailData.h"
 
 // What a buff makes of a value; without a buff, it stays.
 struct BuffValueCalculator {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "framework/util/TextReading.h"
+#include "kit/TextReading.h"
 
 std::vector<std::string> ParseCsvLine(std::string_view line) {
     std::vector<std::string> cells;

@@ -1,6 +1,6 @@
 #include "data/ColumnDataParseBuilder.h"
 
-#include "framework/util/TextReading.h"
+#include "kit/TextReading.h"
 
 // Of two columns with one name, the last one counts.
 const std::string* ColumnDataParseBuilder::Find(std::string_view column) const {

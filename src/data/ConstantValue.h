@@ -1,5 +1,5 @@
 #pragma once
-#include "data/ProductType.h"
+#include "data/names/ProductType.h"
 
 // Rules of the game that no designer changes. Times are in seconds.
 struct ConstantValue {

@@ -1,7 +1,7 @@
 #include "data/DesignData.h"
 
-#include "data/MineType.h"
 #include "data/SheetDataContainer.h"
+#include "data/names/MineType.h"
 
 template <class T> bool DesignData::Load(const std::string& name, T& asset, const SheetLog& log) const {
     try {

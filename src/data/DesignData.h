@@ -3,13 +3,13 @@
 #include <optional>
 #include <span>
 
-#include "data/CustomerConfig.h"
-#include "data/FieldRewardOfferPlacementConfig.h"
-#include "data/FocusDirectionSettings.h"
-#include "data/GameConfig.h"
 #include "data/ItemOrder.h"
-#include "data/MineLayoutDesignData.h"
 #include "data/SheetDataLoader.h"
+#include "data/tuning/CustomerConfig.h"
+#include "data/tuning/FieldRewardOfferPlacementConfig.h"
+#include "data/tuning/FocusDirectionSettings.h"
+#include "data/tuning/GameConfig.h"
+#include "data/tuning/MineLayoutDesignData.h"
 
 class SheetDataContainer;
 enum class ContextGoldType;

@@ -1,5 +1,5 @@
 #pragma once
-#include "data/TradableItemType.h"
+#include "data/names/TradableItemType.h"
 
 // So much of one thing, to pay or to receive. `Value1` is a row of the thing's own table: `CurrencyData`, `TokenData`,
 // `TimePassData`, `PointData`, `ContextGoldData` or `HandProductData`. `Value2` is the amount; of a time pass, that is

@@ -2,9 +2,9 @@
 
 #include <stdexcept>
 
-#include "data/ConditionType.h"
-#include "data/DynamiteUpgradeType.h"
-#include "data/MineToolType.h"
+#include "data/names/ConditionType.h"
+#include "data/names/DynamiteUpgradeType.h"
+#include "data/names/MineToolType.h"
 
 std::string LocalizeTextKeyHelper::GetUnlockConditionKey(ConditionType condition) {
     switch (condition) {

@@ -1,9 +1,9 @@
 #pragma once
-#include "data/ContentsUnlockPopupType.h"
-#include "data/MineToolType.h"
-#include "data/OreType.h"
-#include "data/ProductType.h"
-#include "data/UnlockBeacon.h"
+#include "data/names/ContentsUnlockPopupType.h"
+#include "data/names/MineToolType.h"
+#include "data/names/OreType.h"
+#include "data/names/ProductType.h"
+#include "data/names/UnlockBeacon.h"
 
 // The keys by which assets are asked for: patterns for `Format`, and one constant for each asset, named after its key.
 struct ResourceKey {

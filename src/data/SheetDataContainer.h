@@ -3,7 +3,7 @@
 #include <unordered_map>
 
 #include "data/SheetDataLoader.h"
-#include "data/SheetTables.h"
+#include "data/tables/SheetTables.h"
 
 // The rows of one table, never changed again. A look-up allocates nothing.
 template <class TData> class SheetTable {

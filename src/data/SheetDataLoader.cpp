@@ -1,7 +1,7 @@
 #include "data/SheetDataLoader.h"
 
 #include "data/CSVAesCrypto.h"
-#include "data/SheetTables.h"
+#include "data/tables/SheetTables.h"
 #include "engine/Files.h"
 
 static CsvSheet LoadCSV(const std::string& name, bool isEncrypted, const SheetSource& source) {

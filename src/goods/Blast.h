@@ -2,8 +2,8 @@
 #include <string>
 #include <vector>
 
+#include "contract/IMineTarget.h"
 #include "engine/Ref.h"
-#include "ingame/contract/IMineTarget.h"
 
 // All that a blast reaches, each once, the nearest first. What it does to one may take others with it.
 std::vector<Ref<IMineTarget>> FindMineTargets(const SceneObject& centre, float range,

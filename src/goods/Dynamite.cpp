@@ -1,10 +1,11 @@
 #include "goods/Dynamite.h"
 
-#include "data/DynamiteUpgradeType.h"
-#include "data/MineToolType.h"
-#include "data/PlaygroundType.h"
-#include "data/RockDestructionCause.h"
-#include "data/UserProgressRecordType.h"
+#include "contract/InGameOrder.h"
+#include "data/names/DynamiteUpgradeType.h"
+#include "data/names/MineToolType.h"
+#include "data/names/PlaygroundType.h"
+#include "data/names/RockDestructionCause.h"
+#include "data/names/UserProgressRecordType.h"
 #include "engine/Animate.h"
 #include "engine/AtExit.h"
 #include "engine/Random.h"
@@ -12,9 +13,8 @@
 #include "engine/graphics/Animator.h"
 #include "engine/graphics/Visual.h"
 #include "goods/Blast.h"
-#include "ingame/contract/InGameOrder.h"
 #include "save/UserCacheService.h"
-#include "shell/SoundService.h"
+#include "services/SoundService.h"
 
 static const Registered<Dynamite> registered;
 

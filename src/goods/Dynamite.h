@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Event.h"
-#include "shell/EffectService.h"
-#include "shell/SoundParam.h"
+#include "services/EffectService.h"
+#include "services/SoundParam.h"
 
 class InGameOrder;
 

@@ -1,10 +1,10 @@
 #include "goods/ForgedGood.h"
 
-#include "data/WeaponUpgradeData.h"
+#include "data/tables/WeaponUpgradeData.h"
 #include "goods/ProductVisual.h"
+#include "kit/SceneUtilities.h"
 #include "save/UserCacheService.h"
-#include "shell/ResourceService.h"
-#include "shell/SceneUtilities.h"
+#include "services/ResourceService.h"
 
 void ForgedGood::Forge(ProductType newProductType, OreType newOreType, std::int64_t id) {
     Melt();

@@ -1,10 +1,10 @@
 #pragma once
 #include <cstdint>
 
-#include "data/OreType.h"
-#include "data/ProductType.h"
+#include "contract/IObject.h"
+#include "data/names/OreType.h"
+#include "data/names/ProductType.h"
 #include "engine/SceneObject.h"
-#include "ingame/contract/IObject.h"
 
 class InGameOrder;
 class ProductVisual;

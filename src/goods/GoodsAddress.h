@@ -1,7 +1,7 @@
 #pragma once
-#include "data/AddressType.h"
-#include "data/MineType.h"
-#include "data/PlaceType.h"
+#include "data/names/AddressType.h"
+#include "data/names/MineType.h"
+#include "data/names/PlaceType.h"
 
 // Where goods rest: in a room of a mine, or on the stand of a place.
 struct GoodsAddress {

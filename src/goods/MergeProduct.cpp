@@ -1,7 +1,7 @@
 #include "goods/MergeProduct.h"
 
 #include "goods/ProductVisual.h"
-#include "shell/ResourceService.h"
+#include "services/ResourceService.h"
 
 static const Registered<MergeProduct> registered;
 

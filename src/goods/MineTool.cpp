@@ -2,7 +2,7 @@
 
 #include <filesystem>
 
-#include "data/MineToolData.h"
+#include "data/tables/MineToolData.h"
 #include "engine/graphics/Animator.h"
 #include "engine/graphics/Visual.h"
 

@@ -1,12 +1,12 @@
 #include "goods/MineToolUnlockPickup.h"
 
-#include "data/MineToolData.h"
-#include "data/MineToolUnlockPickupData.h"
+#include "contract/IPlayerActor.h"
+#include "contract/InGameOrder.h"
+#include "data/tables/MineToolData.h"
+#include "data/tables/MineToolUnlockPickupData.h"
 #include "engine/physics/Collider.h"
-#include "ingame/contract/IPlayerActor.h"
-#include "ingame/contract/InGameOrder.h"
 #include "save/UserCacheService.h"
-#include "shell/ResourceService.h"
+#include "services/ResourceService.h"
 
 static const Registered<MineToolUnlockPickup> registered;
 

@@ -1,7 +1,7 @@
 #include "goods/Mineral.h"
 
+#include "contract/InGameOrder.h"
 #include "engine/SceneObject.h"
-#include "ingame/contract/InGameOrder.h"
 
 static const Registered<Mineral> registered;
 

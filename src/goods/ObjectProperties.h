@@ -1,5 +1,5 @@
 #pragma once
-#include "ingame/contract/IObject.h"
+#include "contract/IObject.h"
 
 // What somebody may want from a stand.
 

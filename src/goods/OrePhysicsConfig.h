@@ -1,5 +1,5 @@
 #pragma once
-#include "shell/SceneUtilities.h"
+#include "kit/SceneUtilities.h"
 
 // How ore and minerals fall, lie and are kicked: Ore/OrePhysicsConfig.asset.
 struct OrePhysicsConfig {

@@ -1,8 +1,8 @@
 #include "goods/Product.h"
 
-#include "ingame/contract/InGameOrder.h"
+#include "contract/InGameOrder.h"
 #include "save/SnapshotEntries.h"
-#include "shell/ResourceService.h"
+#include "services/ResourceService.h"
 
 static const Registered<Product> registered;
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <optional>
 
-#include "data/MisplacedProductState.h"
+#include "data/names/MisplacedProductState.h"
 #include "goods/ForgedGood.h"
 #include "goods/GoodsAddress.h"
 

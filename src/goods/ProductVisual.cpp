@@ -2,7 +2,7 @@
 
 #include "engine/Animate.h"
 #include "engine/graphics/Visual.h"
-#include "shell/ResourceService.h"
+#include "services/ResourceService.h"
 
 static const Registered<ProductVisual> registered;
 

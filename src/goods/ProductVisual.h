@@ -1,7 +1,7 @@
 #pragma once
-#include "data/OreType.h"
+#include "data/names/OreType.h"
 #include "engine/Fields.h"
-#include "shell/EffectService.h"
+#include "services/EffectService.h"
 
 // How a weapon looks: a model for each kind and level, in the colours of its metal. One of rare ore has a coloured line
 // around it. On a shelf it sparkles.

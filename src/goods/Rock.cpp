@@ -1,17 +1,17 @@
 #include "goods/Rock.h"
 
-#include "data/RockData.h"
-#include "data/StatusData.h"
+#include "contract/InGameOrder.h"
+#include "contract/MineEvents.h"
+#include "contract/TradeEvents.h"
+#include "data/tables/RockData.h"
+#include "data/tables/StatusData.h"
 #include "engine/Random.h"
 #include "engine/Scene.h"
 #include "engine/physics/Collider.h"
 #include "goods/RockConfig.h"
-#include "ingame/contract/InGameOrder.h"
-#include "ingame/contract/MineEvents.h"
-#include "ingame/contract/TradeEvents.h"
-#include "shell/EffectService.h"
-#include "shell/ResourceService.h"
-#include "shell/SoundService.h"
+#include "services/EffectService.h"
+#include "services/ResourceService.h"
+#include "services/SoundService.h"
 
 static const Registered<Rock> registered;
 

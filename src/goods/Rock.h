@@ -1,11 +1,11 @@
 #pragma once
-#include "data/MineToolType.h"
-#include "data/RockDestructionCause.h"
+#include "contract/IMineTarget.h"
+#include "data/names/MineToolType.h"
+#include "data/names/RockDestructionCause.h"
 #include "engine/Event.h"
 #include "goods/RockDrops.h"
 #include "goods/RockVisual.h"
-#include "ingame/contract/IMineTarget.h"
-#include "shell/SoundParam.h"
+#include "services/SoundParam.h"
 
 class Collider;
 class InGameOrder;

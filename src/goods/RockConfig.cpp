@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "shell/NeedSettings.h"
+#include "services/NeedSettings.h"
 
 void RockHitSetting::Authored(Fields& field) {
     field("Type", type);

@@ -1,7 +1,7 @@
 #pragma once
-#include "data/MineToolType.h"
+#include "data/names/MineToolType.h"
 #include "engine/Animate.h"
-#include "shell/EffectParam.h"
+#include "services/EffectParam.h"
 
 class ResourceService;
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "data/RockDropData.h"
+#include "data/tables/RockDropData.h"
 #include "engine/Random.h"
 #include "save/SnapshotEntries.h"
 

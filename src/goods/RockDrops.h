@@ -3,8 +3,8 @@
 #include <span>
 #include <vector>
 
-#include "data/OreType.h"
-#include "data/RockDropType.h"
+#include "data/names/OreType.h"
+#include "data/names/RockDropType.h"
 #include "goods/RockStatus.h"
 
 class Random;

@@ -1,12 +1,12 @@
 #include "goods/RockLoot.h"
 
+#include "contract/InGameOrder.h"
 #include "engine/Random.h"
 #include "engine/Scene.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "goods/OrePhysicsConfig.h"
-#include "ingame/contract/InGameOrder.h"
-#include "shell/NeedSettings.h"
+#include "services/NeedSettings.h"
 
 void RockLoot::Authored(Fields& field) { field("physicsConfig", physicsKey, Required); }
 

@@ -1,8 +1,8 @@
 #pragma once
 #include <cstdint>
 
+#include "contract/IObject.h"
 #include "engine/Fields.h"
-#include "ingame/contract/IObject.h"
 
 class Body;
 class Collider;

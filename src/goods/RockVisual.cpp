@@ -6,7 +6,7 @@
 #include "engine/AtExit.h"
 #include "engine/graphics/Visual.h"
 #include "goods/RockConfig.h"
-#include "shell/ResourceService.h"
+#include "services/ResourceService.h"
 
 void RockVisual::OnCreate() {
     visual = &Object().Need<Visual>();

@@ -1,7 +1,7 @@
 #include "guide/GuideFocusManager.h"
 
+#include "contract/InGameOrder.h"
 #include "guide/GuideFocusRuntimeController.h"
-#include "ingame/contract/InGameOrder.h"
 
 GuideFocusManager::GuideFocusManager(InGameOrder& order, GuideFocusRuntimeController& guideFocus)
     : order(order), guideFocus(guideFocus) {}

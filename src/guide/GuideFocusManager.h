@@ -2,9 +2,9 @@
 #include <cstdint>
 #include <map>
 
-#include "data/PlaceType.h"
-#include "data/PlaygroundType.h"
-#include "data/UnlockBeacon.h"
+#include "data/names/PlaceType.h"
+#include "data/names/PlaygroundType.h"
+#include "data/names/UnlockBeacon.h"
 #include "engine/Ref.h"
 
 class GuideFocusRuntimeController;

@@ -1,6 +1,6 @@
 #include "guide/GuideQuestShortcutResolver.h"
 
-#include "ingame/contract/InGameConditions.h"
+#include "contract/InGameConditions.h"
 
 using Shortcut = std::shared_ptr<const InGameShortcut>;
 

@@ -1,11 +1,11 @@
 #include "guide/InGameConditionBeaconTracker.h"
 
 #include "beacons/UnlockLevelBeacon.h"
+#include "contract/GuidanceEvents.h"
+#include "contract/InGameOrder.h"
 #include "engine/AtExit.h"
-#include "ingame/contract/GuidanceEvents.h"
-#include "ingame/contract/InGameOrder.h"
 #include "save/UserCacheService.h"
-#include "shell/NeedSettings.h"
+#include "services/NeedSettings.h"
 
 InGameConditionBeaconTracker::InGameConditionBeaconTracker(InGameOrder& order, UserCacheService& user,
                                                            ResourceService& resources,

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "contract/GuidanceEvents.h"
+#include "contract/InGameOrder.h"
+#include "contract/MineCommands.h"
+#include "contract/ScreenCommands.h"
 #include "engine/Scene.h"
-#include "ingame/contract/GuidanceEvents.h"
-#include "ingame/contract/InGameOrder.h"
-#include "ingame/contract/MineCommands.h"
-#include "ingame/contract/ScreenCommands.h"
 #include "mine/OreContainer.h"
 #include "player/CameraFollow.h"
 #include "shop/CustomerEntity.h"

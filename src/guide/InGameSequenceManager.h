@@ -1,10 +1,10 @@
 #pragma once
 #include <vector>
 
+#include "contract/CameraCommands.h"
 #include "engine/Event.h"
 #include "engine/Ref.h"
 #include "engine/Tasks.h"
-#include "ingame/contract/CameraCommands.h"
 
 class InGameOrder;
 class Scene;

@@ -2,11 +2,11 @@
 
 #include <tuple>
 
+#include "contract/CameraCommands.h"
+#include "contract/GuideQuestPlaceGroupResolver.h"
+#include "contract/InGameOrder.h"
+#include "contract/ScreenCommands.h"
 #include "engine/Scene.h"
-#include "ingame/contract/CameraCommands.h"
-#include "ingame/contract/GuideQuestPlaceGroupResolver.h"
-#include "ingame/contract/InGameOrder.h"
-#include "ingame/contract/ScreenCommands.h"
 #include "shop/DisplayStand.h"
 #include "shop/TrainingDummy.h"
 

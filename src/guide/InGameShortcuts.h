@@ -1,9 +1,9 @@
 #pragma once
-#include "data/GuideQuestPlaceGroup.h"
-#include "data/MineToolType.h"
-#include "data/PlaceType.h"
-#include "data/ProductType.h"
-#include "data/UnlockBeacon.h"
+#include "data/names/GuideQuestPlaceGroup.h"
+#include "data/names/MineToolType.h"
+#include "data/names/PlaceType.h"
+#include "data/names/ProductType.h"
+#include "data/names/UnlockBeacon.h"
 #include "engine/Fields.h"
 
 class InGameConditionContext;

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "contract/GuidanceEvents.h"
+#include "contract/InGameConditions.h"
+#include "contract/InGameOrder.h"
+#include "contract/ScreenCommands.h"
 #include "engine/AtExit.h"
-#include "ingame/contract/GuidanceEvents.h"
-#include "ingame/contract/InGameConditions.h"
-#include "ingame/contract/InGameOrder.h"
-#include "ingame/contract/ScreenCommands.h"
 #include "save/UserCacheService.h"
 
 // ---- where the player stands

@@ -1,7 +1,7 @@
 #pragma once
-#include "ingame/contract/InGameCommand.h"
-#include "ingame/contract/InGameCondition.h"
-#include "ingame/contract/InGameEvent.h"
+#include "contract/InGameCommand.h"
+#include "contract/InGameCondition.h"
+#include "contract/InGameEvent.h"
 
 NAMED_ENUM(OnboardingStepType, Standard = 0, DelayOnly = 1, CommandOnly = 2);
 

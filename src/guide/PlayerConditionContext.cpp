@@ -1,8 +1,8 @@
 #include "guide/PlayerConditionContext.h"
 
 #include "data/DesignData.h"
-#include "data/MineToolData.h"
-#include "data/MineToolUpgradeType.h"
+#include "data/names/MineToolUpgradeType.h"
+#include "data/tables/MineToolData.h"
 #include "save/UserCacheService.h"
 
 int PlayerConditionContext::GetPlace(PlaceType placeType) const { return user.GetPlace(placeType); }

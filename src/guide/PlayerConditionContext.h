@@ -1,5 +1,5 @@
 #pragma once
-#include "ingame/contract/InGameConditionContext.h"
+#include "contract/InGameConditionContext.h"
 
 class DesignData;
 class UserCacheService;

@@ -1,7 +1,7 @@
 #pragma once
 #include "beacons/UnlockPayment.h"
-#include "ingame/contract/InGameCommand.h"
-#include "ingame/contract/InGameCondition.h"
+#include "contract/InGameCommand.h"
+#include "contract/InGameCondition.h"
 
 // What one pad costs, and what happens when it is paid.
 struct UnlockBeaconData {

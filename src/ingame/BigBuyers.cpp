@@ -2,21 +2,21 @@
 
 #include <limits>
 
+#include "contract/InGameOrder.h"
 #include "data/DesignData.h"
-#include "data/PlaygroundType.h"
-#include "data/TokenData.h"
-#include "data/UserProgressRecordType.h"
+#include "data/names/PlaygroundType.h"
+#include "data/names/UserProgressRecordType.h"
+#include "data/tables/TokenData.h"
 #include "engine/AtExit.h"
 #include "engine/Saturate.h"
 #include "engine/Scene.h"
 #include "ingame/PlaceShots.h"
 #include "ingame/TradeOrders.h"
-#include "ingame/contract/InGameOrder.h"
 #include "player/CameraFollow.h"
 #include "save/UserCacheService.h"
 #include "screens/BigBuyerUIPresenter.h"
-#include "shell/RewardAdsService.h"
-#include "shell/UIService.h"
+#include "services/RewardAdsService.h"
+#include "services/UIService.h"
 #include "shop/SpecialCustomerEntity.h"
 #include "shop/SpecialCustomerManager.h"
 

@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "data/MineOf.h"
-#include "data/MineUnlockBeaconResolver.h"
-#include "data/UnlockBeacon.h"
+#include "data/names/MineOf.h"
+#include "data/names/MineUnlockBeaconResolver.h"
+#include "data/names/UnlockBeacon.h"
 #include "goods/Product.h"
 #include "mine/TeleportCave.h"
 #include "player/PlayerHolder.h"
 #include "save/UserCacheService.h"
-#include "shell/ResourceService.h"
+#include "services/ResourceService.h"
 #include "shop/CashCounter.h"
 #include "shop/CashierWorker.h"
 #include "shop/CraftMakingStand.h"

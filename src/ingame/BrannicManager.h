@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "beacons/GoldBeacon.h"
-#include "data/SaleType.h"
+#include "data/names/SaleType.h"
 #include "goods/Mineral.h"
 #include "goods/Ore.h"
 #include "ingame/TownLayout.h"

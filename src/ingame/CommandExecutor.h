@@ -2,14 +2,14 @@
 #include <typeindex>
 #include <unordered_map>
 
+#include "contract/CameraCommands.h"
+#include "contract/CustomerCommands.h"
+#include "contract/GuidanceCommands.h"
+#include "contract/MineCommands.h"
+#include "contract/ScreenCommands.h"
+#include "contract/TownCommands.h"
 #include "engine/Tasks.h"
 #include "ingame/InGameParts.h"
-#include "ingame/contract/CameraCommands.h"
-#include "ingame/contract/CustomerCommands.h"
-#include "ingame/contract/GuidanceCommands.h"
-#include "ingame/contract/MineCommands.h"
-#include "ingame/contract/ScreenCommands.h"
-#include "ingame/contract/TownCommands.h"
 
 class CustomerManager;
 class GuideFocusManager;

@@ -1,7 +1,7 @@
 #include "ingame/CustomerWishes.h"
 
 #include "data/DesignData.h"
-#include "data/WeaponUpgradeData.h"
+#include "data/tables/WeaponUpgradeData.h"
 #include "engine/Random.h"
 #include "engine/Scene.h"
 #include "ingame/StandSelection.h"

@@ -1,6 +1,6 @@
 #pragma once
+#include "contract/InGameOrder.h"
 #include "ingame/InGameParts.h"
-#include "ingame/contract/InGameOrder.h"
 
 class StandSelection;
 

@@ -1,5 +1,6 @@
 #pragma once
-#include "data/PlaygroundType.h"
+#include "contract/InGameOrder.h"
+#include "data/names/PlaygroundType.h"
 #include "engine/Event.h"
 #include "guide/GuideFocusManager.h"
 #include "guide/InGameConditionBeaconTracker.h"
@@ -19,8 +20,7 @@
 #include "ingame/TradeOrders.h"
 #include "ingame/Upgrades.h"
 #include "ingame/WorldSnapshots.h"
-#include "ingame/contract/InGameOrder.h"
-#include "shell/PhaseStateMachine.h"
+#include "phases/PhaseStateMachine.h"
 #include "shop/CustomerManager.h"
 #include "shop/SpecialCustomerManager.h"
 

@@ -1,7 +1,7 @@
 #include "ingame/InGameRecordTracker.h"
 
-#include "ingame/contract/GuidanceEvents.h"
-#include "ingame/contract/InGameEventRecordMapper.h"
+#include "contract/GuidanceEvents.h"
+#include "contract/InGameEventRecordMapper.h"
 #include "save/UserCacheService.h"
 
 void InGameRecordTracker::OnInGameEvent(const InGameEvent& inGameEvent) {

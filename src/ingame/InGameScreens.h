@@ -1,5 +1,5 @@
 #pragma once
-#include "data/PlaygroundType.h"
+#include "data/names/PlaygroundType.h"
 #include "engine/Event.h"
 #include "engine/Vector3.h"
 #include "ingame/InGameParts.h"

@@ -1,9 +1,9 @@
 #include "ingame/NoteMessageManager.h"
 
-#include "data/PlaygroundType.h"
-#include "ingame/contract/InGameOrder.h"
+#include "contract/InGameOrder.h"
+#include "data/names/PlaygroundType.h"
 #include "screens/GuideMessageUIPresenter.h"
-#include "shell/UIService.h"
+#include "services/UIService.h"
 
 static int Target(const ShowNoteMessageCommand& message) { return std::max(1, message.targetCount); }
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <map>
 
-#include "ingame/contract/ScreenCommands.h"
+#include "contract/ScreenCommands.h"
 
 class GuideMessageUIModel;
 class InGameOrder;

@@ -2,8 +2,8 @@
 
 #include "engine/Scene.h"
 #include "goods/Ore.h"
-#include "shell/ResourceService.h"
-#include "shell/SceneUtilities.h"
+#include "kit/SceneUtilities.h"
+#include "services/ResourceService.h"
 #include "shop/OreStand.h"
 
 // Should the game end before they are there, they are on the stand the next time.

@@ -1,17 +1,17 @@
 #include "ingame/PlaceShots.h"
 
+#include "contract/CameraCommands.h"
+#include "contract/GuidanceEvents.h"
+#include "contract/InGameOrder.h"
 #include "data/DesignData.h"
 #include "engine/Scene.h"
 #include "guide/GuideFocusManager.h"
 #include "guide/OnboardingManager.h"
 #include "ingame/BrannicManager.h"
 #include "ingame/Playgrounds.h"
-#include "ingame/contract/CameraCommands.h"
-#include "ingame/contract/GuidanceEvents.h"
-#include "ingame/contract/InGameOrder.h"
 #include "player/CameraFollow.h"
 #include "save/UserCacheService.h"
-#include "shell/UIService.h"
+#include "services/UIService.h"
 
 void PlaceShots::ShowTrainingCenter() {
     Show(parts.world.Town->GetTrainingFocusPos(parts.user.GetPlace(PlaceType::Facility_TrainingCenter)),

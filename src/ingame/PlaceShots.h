@@ -1,5 +1,5 @@
 #pragma once
-#include "data/FocusDirectionSettings.h"
+#include "data/tuning/FocusDirectionSettings.h"
 #include "engine/Ref.h"
 #include "engine/Tasks.h"
 #include "ingame/InGameParts.h"

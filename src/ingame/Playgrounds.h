@@ -1,5 +1,5 @@
 #pragma once
-#include "data/PlaygroundType.h"
+#include "data/names/PlaygroundType.h"
 #include "engine/Ref.h"
 #include "engine/Tasks.h"
 #include "ingame/InGameParts.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "data/TerrainTextureRuleData.h"
+#include "data/tuning/TerrainTextureRuleData.h"
 #include "engine/Event.h"
 #include "engine/Tasks.h"
 #include "engine/Vector3.h"

@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "data/MineOf.h"
-#include "data/MinePlaces.h"
 #include "data/ResourceKey.h"
+#include "data/names/MineOf.h"
+#include "data/names/MinePlaces.h"
 #include "engine/Scene.h"
 #include "engine/graphics/Visual.h"
 #include "engine/physics/Collider.h"
 #include "guide/UnlockBeaconData.h"
-#include "shell/ResourceService.h"
+#include "services/ResourceService.h"
 #include "shop/CashCounter.h"
 #include "shop/CraftMakingStand.h"
 #include "shop/ExpansionArea.h"

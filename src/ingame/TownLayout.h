@@ -1,7 +1,7 @@
 #pragma once
 #include "beacons/UnlockBeaconBase.h"
-#include "data/MineToolType.h"
-#include "data/PlaceType.h"
+#include "data/names/MineToolType.h"
+#include "data/names/PlaceType.h"
 #include "engine/Ref.h"
 #include "engine/physics/WalkMap.h"
 #include "ingame/TownPlan.h"

@@ -3,7 +3,7 @@
 #include <span>
 
 #include "data/ItemOrder.h"
-#include "data/TradableOperationResult.h"
+#include "data/names/TradableOperationResult.h"
 #include "ingame/InGameParts.h"
 
 // Every price and every reward of the game: takes it from the player, or gives it to him.

@@ -1,11 +1,11 @@
 #include "ingame/TutorialGuide.h"
 
+#include "contract/IFacility.h"
+#include "contract/InGameOrder.h"
+#include "contract/ScreenCommands.h"
 #include "data/DesignData.h"
-#include "data/DialogData.h"
+#include "data/tables/DialogData.h"
 #include "ingame/BrannicManager.h"
-#include "ingame/contract/IFacility.h"
-#include "ingame/contract/InGameOrder.h"
-#include "ingame/contract/ScreenCommands.h"
 #include "mine/DynamiteBox.h"
 #include "mine/OreContainerView.h"
 #include "screens/BigBuyerUIPresenter.h"
@@ -15,7 +15,7 @@
 #include "screens/MineToolUIPresenter.h"
 #include "screens/PlayerUpgradeUIPresenter.h"
 #include "screens/TutorialGuideUIPresenter.h"
-#include "shell/UIService.h"
+#include "services/UIService.h"
 #include "shop/Workbench.h"
 
 void TutorialGuide::OpenContentsUnlockPopup(ContentsUnlockPopupType type) {

@@ -1,14 +1,14 @@
 #include "ingame/UpgradeMenus.h"
 
+#include "contract/GuidanceEvents.h"
+#include "contract/IFacility.h"
+#include "contract/InGameOrder.h"
+#include "contract/ScreenCommands.h"
 #include "data/DesignData.h"
-#include "data/GameConfig.h"
-#include "data/PlaceType.h"
+#include "data/names/PlaceType.h"
+#include "data/tuning/GameConfig.h"
 #include "ingame/BrannicManager.h"
 #include "ingame/Upgrades.h"
-#include "ingame/contract/GuidanceEvents.h"
-#include "ingame/contract/IFacility.h"
-#include "ingame/contract/InGameOrder.h"
-#include "ingame/contract/ScreenCommands.h"
 #include "player/CameraFollow.h"
 #include "screens/DynamiteUpgradeUIPresenter.h"
 #include "screens/FacilityUpgradeUIPresenter.h"
@@ -19,7 +19,7 @@
 #include "screens/WeaponUpgradeUIPresenter.h"
 #include "screens/WorkbenchUIPresenter.h"
 #include "screens/WorkerUpgradeUIPresenter.h"
-#include "shell/UIService.h"
+#include "services/UIService.h"
 
 void UpgradeMenus::OpenPlayerUpgradeUI(bool sendOpenEvent) {
     const auto menu = std::make_shared<PlayerUpgradeUIModel>();

@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "data/ActiveCustomerState.h"
 #include "data/DesignData.h"
+#include "data/names/ActiveCustomerState.h"
 #include "engine/Scene.h"
 #include "goods/Product.h"
 #include "ingame/BrannicManager.h"
 #include "ingame/OreTransfer.h"
+#include "kit/SceneUtilities.h"
 #include "save/UserCacheService.h"
-#include "shell/ResourceService.h"
-#include "shell/SceneUtilities.h"
+#include "services/ResourceService.h"
 #include "shop/CashCounter.h"
 #include "shop/CraftMakingStand.h"
 #include "shop/CustomerManager.h"

@@ -1,8 +1,8 @@
 #pragma once
 #include <cstdint>
 
+#include "contract/IWorldSnapshotRestoreContext.h"
 #include "ingame/InGameParts.h"
-#include "ingame/contract/IWorldSnapshotRestoreContext.h"
 
 class CustomerManager;
 class IObject;

@@ -1,13 +1,13 @@
 #include "mine/BombBarrel.h"
 
-#include "data/MineToolType.h"
-#include "data/RockDestructionCause.h"
+#include "contract/InGameOrder.h"
+#include "data/names/MineToolType.h"
+#include "data/names/RockDestructionCause.h"
 #include "engine/Animate.h"
 #include "engine/AtExit.h"
 #include "engine/graphics/Visual.h"
 #include "goods/Blast.h"
-#include "ingame/contract/InGameOrder.h"
-#include "shell/SoundService.h"
+#include "services/SoundService.h"
 
 static const Registered<BombBarrel> registered;
 

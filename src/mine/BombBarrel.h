@@ -1,9 +1,9 @@
 #pragma once
+#include "contract/IMineTarget.h"
 #include "engine/Event.h"
 #include "engine/graphics/Colour.h"
-#include "ingame/contract/IMineTarget.h"
-#include "shell/EffectService.h"
-#include "shell/SoundParam.h"
+#include "services/EffectService.h"
+#include "services/SoundParam.h"
 
 class InGameOrder;
 

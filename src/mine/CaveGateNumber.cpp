@@ -1,6 +1,6 @@
 #include "mine/CaveGateNumber.h"
 
-#include "data/MineLayoutDesignData.h"
+#include "data/tuning/MineLayoutDesignData.h"
 #include "engine/graphics/Visual.h"
 
 static const Registered<CaveGateNumber> registered;

@@ -1,13 +1,13 @@
 #include "mine/DynamiteBox.h"
 
+#include "contract/InGameOrder.h"
+#include "contract/MineEvents.h"
 #include "data/ResourceKey.h"
 #include "goods/Dynamite.h"
-#include "ingame/contract/InGameOrder.h"
-#include "ingame/contract/MineEvents.h"
 #include "mine/DynamiteBoxStockController.h"
 #include "mine/DynamiteBoxView.h"
-#include "shell/PartUI_Gauge.h"
-#include "shell/ResourceService.h"
+#include "services/ResourceService.h"
+#include "uikit/PartUI_Gauge.h"
 
 static const Registered<DynamiteBox> registered;
 

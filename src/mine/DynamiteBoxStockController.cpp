@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "data/DynamiteUpgradeType.h"
+#include "data/names/DynamiteUpgradeType.h"
 #include "save/UserCacheService.h"
 
 void DynamiteBoxStockController::Tick(float deltaTime) {

@@ -1,5 +1,5 @@
 #pragma once
-#include "data/MineType.h"
+#include "data/names/MineType.h"
 
 class UserCacheService;
 

@@ -1,8 +1,8 @@
 #pragma once
-#include "data/MineType.h"
-#include "data/OreType.h"
+#include "contract/IMineTarget.h"
+#include "data/names/MineType.h"
+#include "data/names/OreType.h"
 #include "engine/Fields.h"
-#include "ingame/contract/IMineTarget.h"
 
 class InGameOrder;
 class MineRoom;

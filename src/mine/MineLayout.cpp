@@ -1,20 +1,20 @@
 #include "mine/MineLayout.h"
 
 #include "beacons/BeaconBase.h"
+#include "contract/InGameOrder.h"
+#include "contract/TradeEvents.h"
 #include "data/DesignData.h"
-#include "data/FieldRewardOfferTriggerType.h"
-#include "data/MineUnlockBeaconResolver.h"
 #include "data/ResourceKey.h"
+#include "data/names/FieldRewardOfferTriggerType.h"
+#include "data/names/MineUnlockBeaconResolver.h"
 #include "engine/Scene.h"
-#include "ingame/contract/InGameOrder.h"
-#include "ingame/contract/TradeEvents.h"
 #include "mine/DynamiteBox.h"
 #include "mine/ImmortalRock.h"
 #include "mine/MineRail.h"
 #include "mine/PoolWarmupPredictor.h"
 #include "mine/TeleportCave.h"
 #include "save/UserCacheService.h"
-#include "shell/ResourceService.h"
+#include "services/ResourceService.h"
 
 static const Registered<MineLayout> registered;
 

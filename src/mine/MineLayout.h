@@ -1,5 +1,5 @@
 #pragma once
-#include "data/MinePlaces.h"
+#include "data/names/MinePlaces.h"
 #include "engine/OrderedMap.h"
 #include "mine/DynamiteBoxStockController.h"
 #include "mine/MineRailSystem.h"

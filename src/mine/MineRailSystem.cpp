@@ -2,17 +2,17 @@
 
 #include <limits>
 
-#include "data/PlaygroundType.h"
+#include "contract/IMineTarget.h"
+#include "contract/InGameOrder.h"
+#include "contract/MineEvents.h"
 #include "data/ResourceKey.h"
-#include "data/RockDestructionCause.h"
+#include "data/names/PlaygroundType.h"
+#include "data/names/RockDestructionCause.h"
 #include "engine/Animate.h"
-#include "ingame/contract/IMineTarget.h"
-#include "ingame/contract/InGameOrder.h"
-#include "ingame/contract/MineEvents.h"
 #include "mine/MineLayout.h"
 #include "mine/MineRail.h"
-#include "shell/NeedSettings.h"
-#include "shell/SoundService.h"
+#include "services/NeedSettings.h"
+#include "services/SoundService.h"
 #include "shop/OreStand.h"
 
 static const Registered<MineRailSystem> registered;

@@ -9,7 +9,7 @@
 #include "mine/GroundEntity.h"
 #include "mine/MineRail.h"
 #include "mine/TeleportCave.h"
-#include "shell/ResourceService.h"
+#include "services/ResourceService.h"
 #include "shop/Door.h"
 
 static constexpr float cellSize = MineLayoutDesignData::GridUnitSize;

@@ -3,8 +3,8 @@
 #include <functional>
 
 #include "beacons/UnlockPayment.h"
-#include "data/MineLayoutDesignData.h"
-#include "data/MineRoomBeaconRole.h"
+#include "data/names/MineRoomBeaconRole.h"
+#include "data/tuning/MineLayoutDesignData.h"
 #include "engine/Ref.h"
 #include "mine/MineRoomVisualPlacement.h"
 

@@ -1,15 +1,15 @@
 #include "mine/OreContainer.h"
 
+#include "contract/IMineTarget.h"
+#include "contract/IWorldSnapshotRestoreContext.h"
+#include "contract/InGameOrder.h"
 #include "engine/Animate.h"
 #include "engine/AtExit.h"
 #include "engine/graphics/Visual.h"
 #include "engine/physics/Collider.h"
-#include "ingame/contract/IMineTarget.h"
-#include "ingame/contract/IWorldSnapshotRestoreContext.h"
-#include "ingame/contract/InGameOrder.h"
+#include "kit/SceneUtilities.h"
 #include "mine/OreContainerView.h"
 #include "save/SnapshotEntries.h"
-#include "shell/SceneUtilities.h"
 
 static const Registered<OreContainer> registered;
 

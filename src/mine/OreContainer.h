@@ -1,12 +1,12 @@
 #pragma once
 #include <span>
 
+#include "contract/IObjectHolder.h"
 #include "engine/Event.h"
 #include "engine/physics/TouchListener.h"
 #include "goods/Ore.h"
-#include "ingame/contract/IObjectHolder.h"
 #include "mine/MineRailConfig.h"
-#include "shell/EffectService.h"
+#include "services/EffectService.h"
 #include "shop/FurnitureBase.h"
 
 class IMineTarget;

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/Button.h"
 #include "engine/ui/Widget.h"
-#include "shell/PartUI_Gauge.h"
+#include "uikit/PartUI_Gauge.h"
 
 // What floats over the ore cart: how full it is, and a button that sends it to the town.
 class OreContainerView final : public Component {

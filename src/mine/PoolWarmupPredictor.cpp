@@ -3,10 +3,10 @@
 #include <cmath>
 
 #include "data/DesignData.h"
-#include "data/MinePlaces.h"
 #include "data/ResourceKey.h"
-#include "data/RockData.h"
-#include "data/StatusData.h"
+#include "data/names/MinePlaces.h"
+#include "data/tables/RockData.h"
+#include "data/tables/StatusData.h"
 #include "goods/RockVisual.h"
 #include "mine/MineRoomBuilder.h"
 #include "save/UserCacheService.h"

@@ -3,8 +3,8 @@
 #include <set>
 #include <string>
 
-#include "data/MineType.h"
-#include "shell/IPoolWarmupPredictor.h"
+#include "data/names/MineType.h"
+#include "services/IPoolWarmupPredictor.h"
 
 class DesignData;
 class UserCacheService;

@@ -1,11 +1,11 @@
 #include "mine/TeleportBeacon.h"
 
+#include "contract/IBeaconInteractor.h"
+#include "contract/IPlayerActor.h"
+#include "contract/InGameOrder.h"
+#include "contract/MineEvents.h"
+#include "contract/MinerEvents.h"
 #include "engine/physics/Collider.h"
-#include "ingame/contract/IBeaconInteractor.h"
-#include "ingame/contract/IPlayerActor.h"
-#include "ingame/contract/InGameOrder.h"
-#include "ingame/contract/MineEvents.h"
-#include "ingame/contract/MinerEvents.h"
 #include "mine/TeleportCave.h"
 
 static const Registered<TeleportBeacon> registered;

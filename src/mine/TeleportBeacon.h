@@ -1,7 +1,7 @@
 #pragma once
 #include "beacons/BeaconBase.h"
-#include "data/PlaceType.h"
-#include "data/PlaygroundType.h"
+#include "data/names/PlaceType.h"
+#include "data/names/PlaygroundType.h"
 #include "engine/physics/TouchListener.h"
 
 class IBeaconInteractor;

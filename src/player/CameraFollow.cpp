@@ -7,7 +7,7 @@
 #include "engine/Noise.h"
 #include "engine/Random.h"
 #include "engine/graphics/Visuals.h"
-#include "shell/FadeService.h"
+#include "services/FadeService.h"
 
 static const Registered<CameraFollow> registered;
 

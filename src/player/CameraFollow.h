@@ -3,7 +3,7 @@
 #include <functional>
 #include <optional>
 
-#include "data/CameraViewPreset.h"
+#include "data/tuning/CameraViewPreset.h"
 #include "engine/Ref.h"
 #include "engine/graphics/Camera.h"
 #include "player/MineRoomUnlockCameraConfig.h"

@@ -1,11 +1,11 @@
 #pragma once
+#include "contract/IBeaconInteractor.h"
+#include "contract/ICashier.h"
+#include "contract/IObjectHolder.h"
+#include "contract/IPlayerActor.h"
+#include "contract/IProductMaker.h"
+#include "contract/IRepairer.h"
 #include "engine/physics/CharacterMover.h"
-#include "ingame/contract/IBeaconInteractor.h"
-#include "ingame/contract/ICashier.h"
-#include "ingame/contract/IObjectHolder.h"
-#include "ingame/contract/IPlayerActor.h"
-#include "ingame/contract/IProductMaker.h"
-#include "ingame/contract/IRepairer.h"
 #include "player/IPlayerActorEventSink.h"
 
 class PlayerOrePickupTrigger;

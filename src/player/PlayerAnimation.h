@@ -2,7 +2,7 @@
 #include <functional>
 #include <string>
 
-#include "data/MineToolType.h"
+#include "data/names/MineToolType.h"
 
 class Animator;
 class PlayerVisual;

@@ -2,8 +2,8 @@
 
 #include "engine/graphics/Animator.h"
 #include "player/PlayerActor.h"
-#include "shell/HapticService.h"
-#include "shell/SoundService.h"
+#include "services/HapticService.h"
+#include "services/SoundService.h"
 
 static const Registered<PlayerAnimationEventHandler> registered;
 

@@ -2,8 +2,8 @@
 #include <limits>
 #include <vector>
 
+#include "contract/IObject.h"
 #include "engine/Vector3.h"
-#include "ingame/contract/IObject.h"
 
 enum class OreType;
 class Ore;

@@ -3,9 +3,9 @@
 #include <memory>
 #include <span>
 
-#include "data/BuffEffectType.h"
-#include "data/BuffType.h"
-#include "data/PlaygroundType.h"
+#include "data/names/BuffEffectType.h"
+#include "data/names/BuffType.h"
+#include "data/names/PlaygroundType.h"
 #include "engine/Event.h"
 #include "player/IPlayerActorEventSink.h"
 #include "player/PlayerActor.h"

@@ -4,7 +4,7 @@
 
 #include "engine/AtExit.h"
 #include "goods/CoinFlight.h"
-#include "shell/ResourceService.h"
+#include "services/ResourceService.h"
 
 static const Registered<PlayerGoldAbsorbEffect> registered;
 

@@ -1,6 +1,6 @@
 #pragma once
+#include "contract/IMineInteractor.h"
 #include "engine/SceneObject.h"
-#include "ingame/contract/IMineInteractor.h"
 
 class PlayerActor;
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/ui/Widget.h"
-#include "shell/PartUI_Gauge.h"
+#include "uikit/PartUI_Gauge.h"
 
 // The bar over the miner's head in a mine: how full his backpack is.
 class PlayerMineCarryActor final : public Component {

@@ -2,19 +2,19 @@
 
 #include <algorithm>
 
+#include "contract/InGameOrder.h"
+#include "contract/MineEvents.h"
+#include "contract/MinerEvents.h"
+#include "contract/TradeEvents.h"
 #include "goods/Ore.h"
-#include "ingame/contract/InGameOrder.h"
-#include "ingame/contract/MineEvents.h"
-#include "ingame/contract/MinerEvents.h"
-#include "ingame/contract/TradeEvents.h"
+#include "kit/SceneUtilities.h"
 #include "mine/OreContainer.h"
 #include "player/PlayerCarryInventory.h"
 #include "player/PlayerHands.h"
 #include "player/PlayerMineCarryActor.h"
 #include "player/PlayerMiningConfig.h"
 #include "player/PlayerVisual.h"
-#include "shell/SceneUtilities.h"
-#include "shell/SoundService.h"
+#include "services/SoundService.h"
 #include "shop/StackLayout.h"
 
 PlayerMineCarryController::PlayerMineCarryController(PlayerVisual& visual, PlayerMineCarryActor& view,

@@ -3,18 +3,18 @@
 #include <algorithm>
 #include <limits>
 
+#include "contract/FloatingTextItemParams.h"
+#include "contract/InGameOrder.h"
+#include "contract/MineEvents.h"
 #include "data/BuffValueCalculator.h"
-#include "data/RockDestructionCause.h"
+#include "data/names/RockDestructionCause.h"
 #include "engine/physics/Physics.h"
-#include "ingame/contract/FloatingTextItemParams.h"
-#include "ingame/contract/InGameOrder.h"
-#include "ingame/contract/MineEvents.h"
 #include "player/PlayerAnimation.h"
 #include "player/PlayerMineToolController.h"
 #include "player/PlayerMiningConfig.h"
 #include "player/PlayerStatus.h"
 #include "player/PlayerVisual.h"
-#include "shell/HapticService.h"
+#include "services/HapticService.h"
 
 static Vector3 Level(Vector3 way) { return {way.x, 0, way.z}; }
 

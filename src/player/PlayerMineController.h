@@ -2,9 +2,9 @@
 #include <array>
 #include <span>
 
+#include "contract/IMineTarget.h"
 #include "engine/physics/Layers.h"
 #include "engine/physics/Shape.h"
-#include "ingame/contract/IMineTarget.h"
 #include "player/PlayerServices.h"
 
 struct BuffDetailData;

@@ -1,13 +1,13 @@
 #include "player/PlayerMineToolController.h"
 
 #include "data/DesignData.h"
-#include "data/MineToolData.h"
-#include "data/MineToolDiggingPowerData.h"
-#include "data/MineToolDiggingSpeedData.h"
+#include "data/tables/MineToolData.h"
+#include "data/tables/MineToolDiggingPowerData.h"
+#include "data/tables/MineToolDiggingSpeedData.h"
 #include "goods/MineTool.h"
 #include "player/PlayerVisual.h"
 #include "save/UserCacheService.h"
-#include "shell/ResourceService.h"
+#include "services/ResourceService.h"
 
 MineToolType PlayerMineToolController::EquippedType() const {
     const MineToolData* data = services.design.GetMineToolData(services.user.GetEquippedMineToolID());

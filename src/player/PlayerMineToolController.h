@@ -1,7 +1,7 @@
 #pragma once
 #include <map>
 
-#include "data/MineToolType.h"
+#include "data/names/MineToolType.h"
 #include "engine/Ref.h"
 #include "player/PlayerServices.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 #include <vector>
 
-#include "data/MineAttackShapeType.h"
-#include "data/MineToolType.h"
+#include "data/names/MineAttackShapeType.h"
+#include "data/names/MineToolType.h"
 #include "engine/Fields.h"
 #include "engine/Vector2.h"
 

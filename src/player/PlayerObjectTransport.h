@@ -3,8 +3,8 @@
 #include <span>
 #include <vector>
 
+#include "contract/IObjectHolder.h"
 #include "engine/Ref.h"
-#include "ingame/contract/IObjectHolder.h"
 #include "player/PlayerServices.h"
 
 class IObject;

@@ -1,5 +1,5 @@
 #pragma once
-#include "shell/SoundParam.h"
+#include "services/SoundParam.h"
 
 // How goods fly from a stand onto the miner's arms. Times in seconds, heights in metres, headings in degrees.
 struct TakeFlight {

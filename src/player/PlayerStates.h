@@ -2,7 +2,7 @@
 #include <functional>
 #include <utility>
 
-#include "framework/util/StateMachine.h"
+#include "kit/StateMachine.h"
 
 class CashCounter;
 class IProductSmith;

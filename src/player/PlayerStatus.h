@@ -1,9 +1,9 @@
 #pragma once
 #include <array>
 
-#include "data/BuffEffectType.h"
-#include "data/PlayerUpgradeType.h"
-#include "data/StatusData.h"
+#include "data/names/BuffEffectType.h"
+#include "data/names/PlayerUpgradeType.h"
+#include "data/tables/StatusData.h"
 
 struct BuffDetailData;
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <set>
 
-#include "data/MineToolType.h"
+#include "data/names/MineToolType.h"
 #include "engine/Fields.h"
 
 class Animator;

@@ -1,11 +1,11 @@
 #include "save/ResourceUserDataDefaultsProvider.h"
 
 #include "data/DesignData.h"
-#include "data/MineLayoutDesignData.h"
-#include "data/PlaceType.h"
-#include "data/RockData.h"
-#include "data/RockDropData.h"
-#include "data/StatusData.h"
+#include "data/names/PlaceType.h"
+#include "data/tables/RockData.h"
+#include "data/tables/RockDropData.h"
+#include "data/tables/StatusData.h"
+#include "data/tuning/MineLayoutDesignData.h"
 
 // The places that are there from the first day, by the beginnings of their names. Others come when they are built.
 static constexpr std::string_view firstPlaces[] = {"Workbench_", "Facility_",     "TrainingDummy_",     "Worker_Sword",

@@ -2,7 +2,7 @@
 
 #include <chrono>
 
-#include "data/TokenCycle.h"
+#include "data/names/TokenCycle.h"
 #include "engine/Saturate.h"
 
 static constexpr std::int64_t second = 10'000'000;

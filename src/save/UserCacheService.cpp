@@ -1,11 +1,11 @@
 #include "save/UserCacheService.h"
 
-#include "data/ConditionType.h"
-#include "data/ContentsUnlockType.h"
-#include "data/GuideQuestStepState.h"
-#include "data/MineType.h"
-#include "data/PlaceType.h"
-#include "data/UserProgressRecordType.h"
+#include "data/names/ConditionType.h"
+#include "data/names/ContentsUnlockType.h"
+#include "data/names/GuideQuestStepState.h"
+#include "data/names/MineType.h"
+#include "data/names/PlaceType.h"
+#include "data/names/UserProgressRecordType.h"
 #include "engine/AtExit.h"
 #include "engine/Saturate.h"
 

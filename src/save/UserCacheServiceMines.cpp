@@ -1,5 +1,5 @@
 #include "data/DesignData.h"
-#include "data/MineLayoutDesignData.h"
+#include "data/tuning/MineLayoutDesignData.h"
 #include "engine/Saturate.h"
 #include "save/UserCacheService.h"
 

@@ -1,6 +1,6 @@
 #include "save/UserDataStore.h"
 
-#include "data/MineType.h"
+#include "data/names/MineType.h"
 #include "save/UserDataPersistence.h"
 
 static constexpr float flushInterval = 90;  // s

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "contract/GuidanceEvents.h"
+#include "contract/InGameOrder.h"
 #include "engine/Format.h"
-#include "ingame/contract/GuidanceEvents.h"
-#include "ingame/contract/InGameOrder.h"
 #include "uikit/CountdownText.h"
 
 static const Registered<BigBuyerUIView> registeredView;

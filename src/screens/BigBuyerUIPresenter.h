@@ -7,7 +7,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Widget.h"
-#include "shell/UIPresenterBase.h"
+#include "services/UIPresenterBase.h"
 #include "shop/SpecialCustomerIntent.h"
 
 struct BigBuyerOrderInfo {

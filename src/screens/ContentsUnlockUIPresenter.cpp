@@ -1,7 +1,7 @@
 #include "screens/ContentsUnlockUIPresenter.h"
 
-#include "data/ContentsUnlockPopupType.h"
 #include "data/ResourceKey.h"
+#include "data/names/ContentsUnlockPopupType.h"
 #include "engine/Fields.h"
 
 static const Registered<ContentsUnlockUIView> registeredView;

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Fields.h"
-#include "shell/SoundParam.h"
+#include "services/SoundParam.h"
 
 // How the icons of one currency fly: they burst out, hang for a moment, and are drawn into a counter.
 struct CurrencyCollectPreset {

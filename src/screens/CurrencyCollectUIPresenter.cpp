@@ -5,8 +5,8 @@
 #include "engine/Format.h"
 #include "engine/Random.h"
 #include "engine/ui/Ui.h"
-#include "shell/ResourceService.h"
-#include "shell/SoundService.h"
+#include "services/ResourceService.h"
+#include "services/SoundService.h"
 
 static const Registered<CurrencyCollectUIPresenter> registered;
 

@@ -2,7 +2,7 @@
 #include "engine/ui/Widget.h"
 #include "screens/CurrencyCollectInfoTable.h"
 #include "screens/FloatingTextPool.h"
-#include "shell/UIPresenterBase.h"
+#include "services/UIPresenterBase.h"
 
 // One flight of icons, from where a reward is shown to the counter that has already counted it.
 struct CurrencyCollectInfo {

@@ -1,11 +1,11 @@
 #include "screens/DialogUIPresenter.h"
 
-#include "data/DialogData.h"
+#include "contract/GuidanceEvents.h"
+#include "contract/InGameOrder.h"
+#include "data/tables/DialogData.h"
 #include "engine/Fields.h"
-#include "ingame/contract/GuidanceEvents.h"
-#include "ingame/contract/InGameOrder.h"
-#include "shell/ResourceService.h"
-#include "shell/UIService.h"
+#include "services/ResourceService.h"
+#include "services/UIService.h"
 #include "uikit/TypeOut.h"
 
 static const Registered<DialogUIView> registeredView;

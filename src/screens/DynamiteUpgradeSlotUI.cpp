@@ -1,10 +1,10 @@
 #include "screens/DynamiteUpgradeSlotUI.h"
 
-#include "data/DynamiteUpgradeData.h"
-#include "data/DynamiteUpgradeLevelData.h"
 #include "data/LocalizeTextKeyHelper.h"
+#include "data/tables/DynamiteUpgradeData.h"
+#include "data/tables/DynamiteUpgradeLevelData.h"
 #include "save/UserCacheService.h"
-#include "shell/ResourceService.h"
+#include "services/ResourceService.h"
 
 static const Registered<DynamiteUpgradeSlotUI> registered;
 

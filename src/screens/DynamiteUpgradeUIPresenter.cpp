@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "data/DynamiteUpgradeData.h"
-#include "ingame/contract/GuidanceEvents.h"
-#include "ingame/contract/InGameOrder.h"
+#include "contract/GuidanceEvents.h"
+#include "contract/InGameOrder.h"
+#include "data/tables/DynamiteUpgradeData.h"
 #include "mine/DynamiteBoxStockController.h"
 #include "screens/DynamiteUpgradeSlotUI.h"
-#include "shell/ResourceService.h"
+#include "services/ResourceService.h"
 
 static const Registered<DynamiteUpgradeUIView> registeredView;
 static const Registered<DynamiteUpgradeUIPresenter> registered;

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
-#include "data/LevelData.h"
+#include "data/tables/LevelData.h"
 #include "engine/Animate.h"
 #include "save/UserCacheService.h"
 #include "screens/InGameUIView.h"
-#include "shell/ResourceService.h"
+#include "services/ResourceService.h"
 
 static const Registered<ExpGauge> registered;
 

@@ -1,8 +1,8 @@
 #pragma once
 #include <deque>
 
+#include "contract/IExpGainDisplay.h"
 #include "engine/Component.h"
-#include "ingame/contract/IExpGainDisplay.h"
 
 class DesignData;
 class InGameUIView;

@@ -1,9 +1,9 @@
 #include "screens/FacilityUpgradeSlotUI.h"
 
-#include "data/FacilityUpgradeData.h"
-#include "data/FacilityUpgradeLevelData.h"
+#include "data/tables/FacilityUpgradeData.h"
+#include "data/tables/FacilityUpgradeLevelData.h"
 #include "save/UserCacheService.h"
-#include "shell/ResourceService.h"
+#include "services/ResourceService.h"
 
 static const Registered<FacilityUpgradeSlotUI> registered;
 

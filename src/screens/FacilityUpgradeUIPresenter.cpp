@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <cctype>
 
-#include "data/FacilityUpgradeData.h"
-#include "data/PlaceType.h"
-#include "ingame/contract/GuidanceEvents.h"
-#include "ingame/contract/InGameOrder.h"
+#include "contract/GuidanceEvents.h"
+#include "contract/InGameOrder.h"
+#include "data/names/PlaceType.h"
+#include "data/tables/FacilityUpgradeData.h"
 #include "screens/FacilityUpgradeSlotUI.h"
-#include "shell/ResourceService.h"
+#include "services/ResourceService.h"
 
 static const Registered<FacilityUpgradeUIView> registeredView;
 static const Registered<FacilityUpgradeUIPresenter> registered;

@@ -1,7 +1,7 @@
 #pragma once
-#include "ingame/contract/FloatingTextItemParams.h"
+#include "contract/FloatingTextItemParams.h"
 #include "screens/FloatingTextPool.h"
-#include "shell/UIPresenterBase.h"
+#include "services/UIPresenterBase.h"
 
 // A layer of short texts that pop up over places in the world.
 class FloatingTextUIPresenter : public UIPresenterBase {

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/SceneObject.h"
-#include "shell/UIPresenterBase.h"
+#include "services/UIPresenterBase.h"
 
 struct GuideJoystickUIModel final : UIModelBase {
     UIType Type() const override { return UIType::GuideJoystickUI; }

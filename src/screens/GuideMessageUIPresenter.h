@@ -1,8 +1,8 @@
 #pragma once
+#include "contract/ScreenCommands.h"
 #include "engine/Event.h"
 #include "engine/ui/Label.h"
-#include "ingame/contract/ScreenCommands.h"
-#include "shell/UIPresenterBase.h"
+#include "services/UIPresenterBase.h"
 
 struct GuideMessageUIModelInitValue {
     std::string Message;  // the key of a text

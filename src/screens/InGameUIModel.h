@@ -2,11 +2,11 @@
 #include <functional>
 #include <vector>
 
-#include "data/BuffValueMode.h"
-#include "data/ContentsUnlockType.h"
-#include "data/PlaygroundType.h"
+#include "data/names/BuffValueMode.h"
+#include "data/names/ContentsUnlockType.h"
+#include "data/names/PlaygroundType.h"
 #include "engine/Event.h"
-#include "shell/UIPresenterBase.h"
+#include "services/UIPresenterBase.h"
 
 // A gift's effect that is still in force.
 struct ActiveBuffInfo {

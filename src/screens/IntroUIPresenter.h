@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/SceneObject.h"
-#include "shell/UIPresenterBase.h"
+#include "services/UIPresenterBase.h"
 
 // Who made this. No phase shows it yet.
 class IntroUIPresenter final : public UIPresenterBase {

@@ -1,6 +1,6 @@
 #pragma once
 #include "screens/JoystickUIView.h"
-#include "shell/UIPresenterBase.h"
+#include "services/UIPresenterBase.h"
 
 struct JoystickUIModel final : UIModelBase {
     UIType Type() const override { return UIType::JoystickUI; }

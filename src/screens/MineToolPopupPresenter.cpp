@@ -1,8 +1,8 @@
 #include "screens/MineToolPopupPresenter.h"
 
 #include "data/LocalizeTextKeyHelper.h"
-#include "data/MineToolData.h"
-#include "shell/ResourceService.h"
+#include "data/tables/MineToolData.h"
+#include "services/ResourceService.h"
 
 void MineToolPopupView::AuthorToolFields(Fields& field, const char* nameField,
                                          const std::array<const char*, 3>& markFields) {

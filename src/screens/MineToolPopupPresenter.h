@@ -1,7 +1,7 @@
 #pragma once
 #include <array>
 
-#include "data/MineToolType.h"
+#include "data/names/MineToolType.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "screens/UpgradePopupPresenter.h"

@@ -2,13 +2,13 @@
 
 #include <cmath>
 
-#include "data/MineToolData.h"
-#include "data/MineToolDiggingPowerData.h"
-#include "data/MineToolDiggingSpeedData.h"
-#include "ingame/contract/GuidanceEvents.h"
-#include "ingame/contract/InGameOrder.h"
+#include "contract/GuidanceEvents.h"
+#include "contract/InGameOrder.h"
+#include "data/tables/MineToolData.h"
+#include "data/tables/MineToolDiggingPowerData.h"
+#include "data/tables/MineToolDiggingSpeedData.h"
 #include "save/UserCacheService.h"
-#include "shell/ResourceService.h"
+#include "services/ResourceService.h"
 
 static const Registered<MineToolUIView> registeredView;
 static const Registered<MineToolUIPresenter> registered;

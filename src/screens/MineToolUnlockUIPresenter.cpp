@@ -1,7 +1,7 @@
 #include "screens/MineToolUnlockUIPresenter.h"
 
-#include "data/MineToolType.h"
 #include "data/ResourceKey.h"
+#include "data/names/MineToolType.h"
 #include "engine/Fields.h"
 
 static const Registered<MineToolUnlockUIView> registeredView;

@@ -1,14 +1,14 @@
 #pragma once
 #include <functional>
 
-#include "data/OreType.h"
+#include "data/names/OreType.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Flash.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Widget.h"
-#include "shell/UIPresenterBase.h"
+#include "services/UIPresenterBase.h"
 
 struct MineUIVisibleState {
     bool progressBar = false;

@@ -1,9 +1,9 @@
 #include "screens/PlayerUpgradeSlotUI.h"
 
-#include "data/PlayerUpgradeData.h"
-#include "data/PlayerUpgradeLevelData.h"
+#include "data/tables/PlayerUpgradeData.h"
+#include "data/tables/PlayerUpgradeLevelData.h"
 #include "save/UserCacheService.h"
-#include "shell/ResourceService.h"
+#include "services/ResourceService.h"
 
 static const Registered<PlayerUpgradeSlotUI> registered;
 

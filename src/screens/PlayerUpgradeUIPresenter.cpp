@@ -1,8 +1,8 @@
 #include "screens/PlayerUpgradeUIPresenter.h"
 
-#include "data/PlayerUpgradeData.h"
+#include "data/tables/PlayerUpgradeData.h"
 #include "screens/PlayerUpgradeSlotUI.h"
-#include "shell/ResourceService.h"
+#include "services/ResourceService.h"
 
 static const Registered<PlayerUpgradeUIView> registeredView;
 static const Registered<PlayerUpgradeUIPresenter> registered;

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/ui/Motions.h"
-#include "shell/UIPresenterBase.h"
+#include "services/UIPresenterBase.h"
 
 struct SceneTransitionUIModel final : UIModelBase {
     UIType Type() const override { return UIType::SceneTransitionUI; }

@@ -1,9 +1,9 @@
 #include "screens/SettingUIPresenter.h"
 
 #include "engine/Fields.h"
-#include "shell/HapticService.h"
-#include "shell/SoundService.h"
-#include "shell/UIService.h"
+#include "services/HapticService.h"
+#include "services/SoundService.h"
+#include "services/UIService.h"
 
 static const Registered<SettingUIView> registeredView;
 static const Registered<SettingUIPresenter> registeredPresenter;

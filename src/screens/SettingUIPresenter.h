@@ -5,8 +5,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
-#include "shell/GraphicsQualityService.h"
-#include "shell/UIPresenterBase.h"
+#include "services/GraphicsQualityService.h"
+#include "services/UIPresenterBase.h"
 
 struct SettingUIModel final : UIModelBase {
     UIType Type() const override { return UIType::PopupSettingUI; }

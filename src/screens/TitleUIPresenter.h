@@ -1,6 +1,6 @@
 #pragma once
+#include "phases/TitlePhase.h"
 #include "screens/LoadingBehavior.h"
-#include "shell/TitlePhase.h"
 
 class TitleUIView final : public Component {
 public:

@@ -2,7 +2,7 @@
 
 #include "engine/Animate.h"
 #include "engine/Fields.h"
-#include "shell/UIService.h"
+#include "services/UIService.h"
 
 static const Registered<ToastMessageUIView> registeredView;
 static const Registered<ToastMessageUIPresenter> registeredPresenter;

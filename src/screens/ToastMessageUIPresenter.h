@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/Label.h"
 #include "engine/ui/Widget.h"
-#include "shell/UIPresenterBase.h"
+#include "services/UIPresenterBase.h"
 
 enum class ToastMessageAnimationType { Default = 0, FadeUpOut = 1 };
 

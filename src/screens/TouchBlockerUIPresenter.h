@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/ui/Widget.h"
-#include "shell/UIPresenterBase.h"
+#include "services/UIPresenterBase.h"
 
 struct TouchBlockerUIModel final : UIModelBase {
     UIType Type() const override { return UIType::TouchBlockerUI; }

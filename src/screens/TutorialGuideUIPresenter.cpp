@@ -1,7 +1,7 @@
 #include "screens/TutorialGuideUIPresenter.h"
 
+#include "contract/GuidanceEvents.h"
 #include "engine/ui/Button.h"
-#include "ingame/contract/GuidanceEvents.h"
 #include "uikit/DimOverlayView.h"
 
 static const Registered<TutorialGuideUIPresenter> registered;

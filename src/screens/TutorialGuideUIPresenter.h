@@ -3,7 +3,7 @@
 
 #include "engine/Event.h"
 #include "engine/ui/Widget.h"
-#include "shell/UIPresenterBase.h"
+#include "services/UIPresenterBase.h"
 
 class DimOverlayView;
 class InGameEvent;

@@ -1,12 +1,12 @@
 #include "screens/UnlockPopupPresenter.h"
 
+#include "contract/GuidanceEvents.h"
+#include "contract/InGameOrder.h"
 #include "engine/Animate.h"
 #include "engine/Fields.h"
-#include "ingame/contract/GuidanceEvents.h"
-#include "ingame/contract/InGameOrder.h"
-#include "shell/ResourceService.h"
-#include "shell/SoundService.h"
-#include "shell/UIService.h"
+#include "services/ResourceService.h"
+#include "services/SoundService.h"
+#include "services/UIService.h"
 
 void UnlockPopupView::Authored(Fields& field) {
     field("TextTitle", TextTitle, Required);

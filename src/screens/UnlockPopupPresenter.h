@@ -4,7 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Widget.h"
-#include "shell/UIPresenterBase.h"
+#include "services/UIPresenterBase.h"
 
 // Something new that the player has gained.
 class UnlockPopupModel : public UIModelBase {

@@ -5,8 +5,8 @@
 #include "save/UserCacheService.h"
 #include "screens/TutorialGuideUIPresenter.h"
 #include "screens/UpgradeSlot.h"
-#include "shell/UIPopupSlideTransition.h"
-#include "shell/UIService.h"
+#include "services/UIService.h"
+#include "uikit/UIPopupSlideTransition.h"
 
 void UpgradePopupView::Authored(Fields& field) {
     field("btnClose", btnClose, Required);

@@ -2,7 +2,7 @@
 #include "engine/Fields.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ListView.h"
-#include "shell/UIPresenterBase.h"
+#include "services/UIPresenterBase.h"
 
 class UpgradeSlot;
 

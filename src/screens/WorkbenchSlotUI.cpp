@@ -1,11 +1,11 @@
 #include "screens/WorkbenchSlotUI.h"
 
-#include "data/MineToolData.h"
-#include "data/MineToolDiggingPowerData.h"
-#include "data/MineToolDiggingSpeedData.h"
-#include "data/WorkbenchUpgradeType.h"
+#include "data/names/WorkbenchUpgradeType.h"
+#include "data/tables/MineToolData.h"
+#include "data/tables/MineToolDiggingPowerData.h"
+#include "data/tables/MineToolDiggingSpeedData.h"
 #include "save/UserCacheService.h"
-#include "shell/ResourceService.h"
+#include "services/ResourceService.h"
 
 static const Registered<WorkbenchSlotUI> registered;
 

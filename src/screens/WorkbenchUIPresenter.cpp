@@ -1,16 +1,16 @@
 #include "screens/WorkbenchUIPresenter.h"
 
+#include "contract/GuidanceEvents.h"
+#include "contract/InGameOrder.h"
 #include "data/LocalizeTextKeyHelper.h"
-#include "data/MineToolData.h"
-#include "data/WorkbenchUpgradeType.h"
+#include "data/names/WorkbenchUpgradeType.h"
+#include "data/tables/MineToolData.h"
 #include "engine/ui/Texts.h"
-#include "ingame/contract/GuidanceEvents.h"
-#include "ingame/contract/InGameOrder.h"
 #include "save/UserCacheService.h"
 #include "screens/ToastMessageUIPresenter.h"
 #include "screens/WorkbenchSlotUI.h"
-#include "shell/ResourceService.h"
-#include "shell/UIService.h"
+#include "services/ResourceService.h"
+#include "services/UIService.h"
 
 static const Registered<WorkbenchUIView> registeredView;
 static const Registered<WorkbenchUIPresenter> registered;

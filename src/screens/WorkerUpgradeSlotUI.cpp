@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "data/ResourceKey.h"
-#include "data/WorkerUpgradeData.h"
-#include "data/WorkerUpgradeLevelData.h"
+#include "data/tables/WorkerUpgradeData.h"
+#include "data/tables/WorkerUpgradeLevelData.h"
 #include "save/UserCacheService.h"
-#include "shell/ResourceService.h"
+#include "services/ResourceService.h"
 
 static const Registered<WorkerUpgradeSlotUI> registered;
 

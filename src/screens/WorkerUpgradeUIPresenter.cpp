@@ -1,10 +1,10 @@
 #include "screens/WorkerUpgradeUIPresenter.h"
 
-#include "data/WorkerUpgradeData.h"
-#include "ingame/contract/GuidanceEvents.h"
-#include "ingame/contract/InGameOrder.h"
+#include "contract/GuidanceEvents.h"
+#include "contract/InGameOrder.h"
+#include "data/tables/WorkerUpgradeData.h"
 #include "screens/WorkerUpgradeSlotUI.h"
-#include "shell/ResourceService.h"
+#include "services/ResourceService.h"
 
 static const Registered<WorkerUpgradeUIView> registeredView;
 static const Registered<WorkerUpgradeUIPresenter> registered;

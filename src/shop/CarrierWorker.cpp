@@ -1,8 +1,8 @@
 #include "shop/CarrierWorker.h"
 
+#include "contract/IObject.h"
 #include "engine/graphics/Animator.h"
 #include "engine/physics/WalkAgent.h"
-#include "ingame/contract/IObject.h"
 
 static constexpr float arriveThreshold = 0.8f;  // m of his way
 

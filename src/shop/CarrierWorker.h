@@ -1,5 +1,5 @@
 #pragma once
-#include "ingame/contract/IObjectHolder.h"
+#include "contract/IObjectHolder.h"
 #include "shop/Landing.h"
 #include "shop/WorkerBase.h"
 

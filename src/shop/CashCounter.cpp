@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "contract/ICashier.h"
+#include "contract/IPlayerActor.h"
+#include "contract/InGameOrder.h"
+#include "contract/TradeEvents.h"
 #include "engine/physics/Collider.h"
-#include "ingame/contract/ICashier.h"
-#include "ingame/contract/IPlayerActor.h"
-#include "ingame/contract/InGameOrder.h"
-#include "ingame/contract/TradeEvents.h"
-#include "shell/SoundService.h"
+#include "services/SoundService.h"
 #include "shop/TrainingCenter.h"
 
 static const Registered<CashCounter> registered;

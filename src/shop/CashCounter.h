@@ -1,7 +1,7 @@
 #pragma once
 #include "beacons/GoldBeacon.h"
-#include "shell/EffectService.h"
-#include "shell/SoundParam.h"
+#include "services/EffectService.h"
+#include "services/SoundParam.h"
 #include "shop/CustomerEntity.h"
 #include "shop/CustomerLine.h"
 #include "shop/FadingView.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "ingame/contract/ICashier.h"
+#include "contract/ICashier.h"
 #include "shop/WorkerBase.h"
 
 // Serves customers at the cash counter. After each one he steps back, so the miner may take over.

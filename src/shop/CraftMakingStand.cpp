@@ -3,17 +3,17 @@
 #include <algorithm>
 #include <limits>
 
+#include "contract/IPlayerActor.h"
+#include "contract/IProductMaker.h"
+#include "contract/InGameOrder.h"
+#include "contract/TownEvents.h"
 #include "data/ConstantValue.h"
 #include "engine/Animate.h"
 #include "engine/AtExit.h"
 #include "engine/graphics/Visual.h"
 #include "engine/physics/Collider.h"
 #include "goods/ObjectProperties.h"
-#include "ingame/contract/IPlayerActor.h"
-#include "ingame/contract/IProductMaker.h"
-#include "ingame/contract/InGameOrder.h"
-#include "ingame/contract/TownEvents.h"
-#include "shell/ResourceService.h"
+#include "services/ResourceService.h"
 
 static const Registered<CraftMakingStand> registered;
 

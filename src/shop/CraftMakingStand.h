@@ -1,6 +1,6 @@
 #pragma once
-#include "framework/util/StateMachine.h"
-#include "ingame/contract/IProductSmith.h"
+#include "contract/IProductSmith.h"
+#include "kit/StateMachine.h"
 #include "shop/CraftMaterialStand.h"
 #include "shop/CraftOutputStand.h"
 #include "shop/FadingView.h"

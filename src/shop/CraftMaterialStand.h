@@ -1,7 +1,7 @@
 #pragma once
 #include <span>
 
-#include "data/ProductType.h"
+#include "data/names/ProductType.h"
 #include "goods/Ore.h"
 #include "shop/HoldingFurniture.h"
 #include "shop/Landing.h"

@@ -1,8 +1,8 @@
 #include "shop/CraftOutputStand.h"
 
-#include "ingame/contract/IWorldSnapshotRestoreContext.h"
-#include "ingame/contract/InGameOrder.h"
-#include "ingame/contract/TownEvents.h"
+#include "contract/IWorldSnapshotRestoreContext.h"
+#include "contract/InGameOrder.h"
+#include "contract/TownEvents.h"
 #include "save/SnapshotEntries.h"
 
 static const Registered<CraftOutputStand> registered;

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/graphics/Animator.h"
-#include "shell/NotiOnHead.h"
 #include "shop/CraftMakingStand.h"
+#include "uikit/NotiOnHead.h"
 
 static const Registered<CraftWorker> registered;
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "ingame/contract/IProductMaker.h"
+#include "contract/IProductMaker.h"
 #include "shop/WorkerBase.h"
 
 class CraftMakingStand;

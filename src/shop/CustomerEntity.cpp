@@ -2,26 +2,26 @@
 
 #include <algorithm>
 
-#include "data/ActiveCustomerState.h"
+#include "contract/InGameOrder.h"
+#include "contract/TradeEvents.h"
 #include "data/ConstantValue.h"
-#include "data/CustomerStatusData.h"
 #include "data/ResourceKey.h"
-#include "data/SaleType.h"
-#include "data/WeaponUpgradeData.h"
+#include "data/names/ActiveCustomerState.h"
+#include "data/names/SaleType.h"
+#include "data/tables/CustomerStatusData.h"
+#include "data/tables/WeaponUpgradeData.h"
 #include "engine/Saturate.h"
 #include "engine/graphics/Animator.h"
 #include "engine/physics/WalkAgent.h"
-#include "ingame/contract/InGameOrder.h"
-#include "ingame/contract/TradeEvents.h"
+#include "kit/SceneUtilities.h"
 #include "save/SnapshotEntries.h"
 #include "save/UserCacheService.h"
-#include "shell/NotiOnHead.h"
-#include "shell/ResourceService.h"
-#include "shell/SceneUtilities.h"
+#include "services/ResourceService.h"
 #include "shop/CashCounter.h"
 #include "shop/CustomerViews.h"
 #include "shop/DisplayStand.h"
 #include "shop/TrainingCenter.h"
+#include "uikit/NotiOnHead.h"
 
 static const Registered<CustomerEntity> registered;
 

@@ -1,11 +1,11 @@
 #pragma once
-#include "data/OreType.h"
-#include "data/ProductType.h"
+#include "contract/IObjectHolder.h"
+#include "data/names/OreType.h"
+#include "data/names/ProductType.h"
 #include "engine/Event.h"
 #include "engine/Fields.h"
 #include "goods/MergeProduct.h"
 #include "goods/Product.h"
-#include "ingame/contract/IObjectHolder.h"
 
 class Animator;
 class CustomerEmotionView;

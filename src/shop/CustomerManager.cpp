@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "contract/InGameOrder.h"
 #include "data/ConstantValue.h"
 #include "engine/Random.h"
 #include "engine/Scene.h"
-#include "ingame/contract/InGameOrder.h"
 #include "save/SnapshotEntries.h"
-#include "shell/ResourceService.h"
+#include "services/ResourceService.h"
 
 ResourceService& CustomerManager::Resources() const { return scene.services.Get<ResourceService>(); }
 

@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "data/ContentsUnlockType.h"
-#include "data/FacilityUpgradeType.h"
-#include "data/PlaceType.h"
+#include "contract/IWorldSnapshotRestoreContext.h"
+#include "contract/InGameOrder.h"
+#include "contract/TownEvents.h"
+#include "data/names/ContentsUnlockType.h"
+#include "data/names/FacilityUpgradeType.h"
+#include "data/names/PlaceType.h"
 #include "engine/Random.h"
 #include "engine/graphics/Visual.h"
 #include "engine/physics/WalkMap.h"
-#include "ingame/contract/IWorldSnapshotRestoreContext.h"
-#include "ingame/contract/InGameOrder.h"
-#include "ingame/contract/TownEvents.h"
 #include "save/SnapshotEntries.h"
 
 static const Registered<DisplayStand> registered;

@@ -1,9 +1,9 @@
 #pragma once
 #include <span>
 
-#include "data/ProductType.h"
+#include "contract/IFacility.h"
+#include "data/names/ProductType.h"
 #include "goods/Product.h"
-#include "ingame/contract/IFacility.h"
 #include "shop/FadingView.h"
 #include "shop/HoldingFurniture.h"
 #include "shop/Landing.h"

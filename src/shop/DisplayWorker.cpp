@@ -1,9 +1,9 @@
 #include "shop/DisplayWorker.h"
 
+#include "contract/InGameOrder.h"
 #include "engine/graphics/Animator.h"
 #include "engine/physics/WalkAgent.h"
 #include "goods/ObjectProperties.h"
-#include "ingame/contract/InGameOrder.h"
 #include "shop/CraftOutputStand.h"
 #include "shop/DisplayStand.h"
 

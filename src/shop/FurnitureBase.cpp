@@ -1,7 +1,7 @@
 #include "shop/FurnitureBase.h"
 
 #include "engine/Animate.h"
-#include "shell/EffectService.h"
+#include "services/EffectService.h"
 
 void FurnitureBase::Authored(Fields& field) {
     field("spawnYOffset", spawnYOffset);

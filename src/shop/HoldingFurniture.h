@@ -1,6 +1,6 @@
 #pragma once
+#include "contract/IObjectHolder.h"
 #include "engine/physics/TouchListener.h"
-#include "ingame/contract/IObjectHolder.h"
 #include "shop/FurnitureBase.h"
 
 // A facility that keeps goods. Whoever carries some and comes near hears of it.

@@ -1,7 +1,7 @@
 #include "shop/Landing.h"
 
 #include "engine/AtExit.h"
-#include "shell/SceneUtilities.h"
+#include "kit/SceneUtilities.h"
 
 void Landing::Authored(Fields& field) {
     field("moveDuration", moveDuration);

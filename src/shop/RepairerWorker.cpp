@@ -1,9 +1,9 @@
 #include "shop/RepairerWorker.h"
 
+#include "contract/InGameOrder.h"
 #include "engine/graphics/Animator.h"
 #include "engine/graphics/Visual.h"
 #include "engine/physics/WalkAgent.h"
-#include "ingame/contract/InGameOrder.h"
 #include "shop/TrainingDummy.h"
 
 static const Registered<RepairerWorker> registered;

@@ -1,5 +1,5 @@
 #pragma once
-#include "ingame/contract/IRepairer.h"
+#include "contract/IRepairer.h"
 #include "shop/WorkerBase.h"
 
 class Visual;

@@ -1,11 +1,11 @@
 #pragma once
 #include <memory>
 
+#include "contract/IObject.h"
+#include "contract/IObjectHolder.h"
 #include "engine/Event.h"
 #include "engine/Fields.h"
 #include "engine/physics/TouchListener.h"
-#include "ingame/contract/IObject.h"
-#include "ingame/contract/IObjectHolder.h"
 #include "shop/Landing.h"
 #include "shop/SpecialCustomerIntent.h"
 #include "shop/StackLayout.h"

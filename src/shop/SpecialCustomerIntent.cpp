@@ -5,12 +5,12 @@
 #include "data/ConstantValue.h"
 #include "data/DesignData.h"
 #include "data/ResourceKey.h"
-#include "data/WeaponData.h"
-#include "data/WeaponUpgradeData.h"
+#include "data/tables/WeaponData.h"
+#include "data/tables/WeaponUpgradeData.h"
 #include "goods/Ore.h"
 #include "goods/Product.h"
 #include "save/UserCacheService.h"
-#include "shell/ResourceService.h"
+#include "services/ResourceService.h"
 
 bool SpecialCustomerIntentForProduct::Accepts(const IObject& object, Received received) const {
     const auto* product = dynamic_cast<const ::Product*>(&object);

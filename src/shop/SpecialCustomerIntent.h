@@ -3,8 +3,8 @@
 #include <span>
 #include <string>
 
-#include "data/OreType.h"
-#include "data/ProductType.h"
+#include "data/names/OreType.h"
+#include "data/names/ProductType.h"
 #include "shop/SpecialOreOrderPicker.h"
 
 class DesignData;

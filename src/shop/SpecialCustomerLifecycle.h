@@ -1,9 +1,9 @@
 #pragma once
 #include <memory>
 
+#include "contract/SpecialCustomerLifecycleStateForProduct.h"
 #include "engine/Event.h"
 #include "engine/Ref.h"
-#include "ingame/contract/SpecialCustomerLifecycleStateForProduct.h"
 #include "shop/SpecialCustomerIntent.h"
 
 class InGameOrder;

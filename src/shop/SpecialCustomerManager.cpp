@@ -1,12 +1,12 @@
 #include "shop/SpecialCustomerManager.h"
 
-#include "data/SpecialOreOrderData.h"
+#include "contract/InGameOrder.h"
+#include "data/tables/SpecialOreOrderData.h"
 #include "engine/Random.h"
 #include "engine/Scene.h"
-#include "ingame/contract/InGameOrder.h"
 #include "save/UserCacheService.h"
 #include "save/UserDataRuntime.h"
-#include "shell/ResourceService.h"
+#include "services/ResourceService.h"
 #include "shop/SpecialCustomerEntity.h"
 #include "shop/SpecialCustomerLifecycleStateForOre.h"
 

@@ -1,6 +1,6 @@
 #include "shop/SpecialOreOrderPicker.h"
 
-#include "data/SpecialOreOrderData.h"
+#include "data/tables/SpecialOreOrderData.h"
 #include "engine/OrderedMap.h"
 #include "engine/Random.h"
 

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "contract/InGameOrder.h"
 #include "engine/graphics/Visual.h"
-#include "ingame/contract/InGameOrder.h"
 #include "save/SnapshotEntries.h"
-#include "shell/ResourceService.h"
+#include "services/ResourceService.h"
 #include "shop/CustomerEntity.h"
 
 static const Registered<TrainingCenter> registered;

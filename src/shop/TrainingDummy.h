@@ -1,8 +1,8 @@
 #pragma once
+#include "contract/IFacility.h"
 #include "engine/physics/TouchListener.h"
-#include "ingame/contract/IFacility.h"
-#include "shell/EffectParam.h"
-#include "shell/SoundParam.h"
+#include "services/EffectParam.h"
+#include "services/SoundParam.h"
 #include "shop/FadingView.h"
 #include "shop/FurnitureBase.h"
 

@@ -1,7 +1,7 @@
 #include "shop/TrashCan.h"
 
-#include "ingame/contract/IObject.h"
-#include "shell/SceneUtilities.h"
+#include "contract/IObject.h"
+#include "kit/SceneUtilities.h"
 
 static const Registered<TrashCan> registered;
 

@@ -1,6 +1,6 @@
 #include "shop/UpgradePlace.h"
 
-#include "ingame/contract/InGameOrder.h"
+#include "contract/InGameOrder.h"
 
 void UpgradePlace::Authored(Fields& field) {
     FurnitureBase::Authored(field);

@@ -1,8 +1,8 @@
 #include "shop/Workbench.h"
 
-#include "data/MineToolType.h"
-#include "ingame/contract/InGameOrder.h"
-#include "ingame/contract/TownEvents.h"
+#include "contract/InGameOrder.h"
+#include "contract/TownEvents.h"
+#include "data/names/MineToolType.h"
 
 static const Registered<Workbench> registered;
 

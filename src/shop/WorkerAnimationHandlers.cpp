@@ -1,7 +1,7 @@
 #include "shop/WorkerAnimationHandlers.h"
 
 #include "engine/graphics/Animator.h"
-#include "shell/SoundService.h"
+#include "services/SoundService.h"
 #include "shop/CraftWorker.h"
 #include "shop/RepairerWorker.h"
 

@@ -1,9 +1,9 @@
 #include "shop/WorkerBase.h"
 
+#include "contract/InGameOrder.h"
 #include "engine/graphics/Animator.h"
 #include "engine/physics/WalkAgent.h"
-#include "ingame/contract/InGameOrder.h"
-#include "shell/EffectService.h"
+#include "services/EffectService.h"
 
 void WorkerBase::Authored(Fields& field) { field("upgradeFx", upgradeFx); }
 

@@ -1,9 +1,9 @@
 #include "TestGame.h"
 #include "beacons/GoldBeacon.h"
 #include "beacons/GoldBeaconChunkRenderer.h"
+#include "contract/IBeaconInteractor.h"
+#include "contract/TradeEvents.h"
 #include "engine/physics/Collider.h"
-#include "ingame/contract/IBeaconInteractor.h"
-#include "ingame/contract/TradeEvents.h"
 #include "save/UserCacheService.h"
 #include "shop/CashCounter.h"
 

@@ -1,9 +1,9 @@
 #include "TestGame.h"
 #include "beacons/UnlockLevelBeacon.h"
+#include "contract/GuidanceEvents.h"
+#include "contract/IBeaconInteractor.h"
+#include "contract/TradeEvents.h"
 #include "engine/physics/Collider.h"
-#include "ingame/contract/GuidanceEvents.h"
-#include "ingame/contract/IBeaconInteractor.h"
-#include "ingame/contract/TradeEvents.h"
 #include "save/UserCacheService.h"
 
 class UnlockBeaconTest : public TestGame {

@@ -2,8 +2,8 @@
 
 #include "TempFolder.h"
 #include "data/DesignData.h"
-#include "data/MineType.h"
-#include "data/SheetTables.h"
+#include "data/names/MineType.h"
+#include "data/tables/SheetTables.h"
 #include "engine/Files.h"
 
 namespace {

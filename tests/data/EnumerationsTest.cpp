@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "data/MineType.h"
-#include "data/OreType.h"
-#include "data/PlaceType.h"
-#include "data/ProductType.h"
-#include "data/TradableItemType.h"
-#include "data/UnlockBeacon.h"
+#include "data/names/MineType.h"
+#include "data/names/OreType.h"
+#include "data/names/PlaceType.h"
+#include "data/names/ProductType.h"
+#include "data/names/TradableItemType.h"
+#include "data/names/UnlockBeacon.h"
 
 TEST(EnumerationsTest, NamesAndNumbersBelongTogether) {
     EXPECT_EQ(ToText(MineType::None), "None");

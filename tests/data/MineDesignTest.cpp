@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "data/MineLayoutDesignData.h"
-#include "data/MineUnlockBeaconResolver.h"
+#include "data/names/MineUnlockBeaconResolver.h"
+#include "data/tuning/MineLayoutDesignData.h"
 #include "engine/Fields.h"
 
 TEST(MineDesign, AllThreeMinesLoadAndFitTheirRooms) {

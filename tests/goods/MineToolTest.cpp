@@ -1,7 +1,7 @@
-#include "data/MineToolType.h"
+#include "contract/IPlayerActor.h"
+#include "data/names/MineToolType.h"
 #include "engine/physics/Collider.h"
 #include "goods/MineToolUnlockPickup.h"
-#include "ingame/contract/IPlayerActor.h"
 #include "shop/ShopTest.h"
 
 class MineToolTest : public ShopTest {

@@ -1,9 +1,9 @@
 #include "TestGame.h"
+#include "contract/IMineInteractor.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "goods/Mineral.h"
 #include "goods/Ore.h"
-#include "ingame/contract/IMineInteractor.h"
 #include "save/SnapshotEntries.h"
 
 class OreTest : public TestGame {

@@ -1,10 +1,10 @@
 #include "TestGame.h"
+#include "contract/MineEvents.h"
 #include "data/DesignData.h"
-#include "data/RockData.h"
-#include "data/RockDropData.h"
+#include "data/tables/RockData.h"
+#include "data/tables/RockDropData.h"
 #include "engine/physics/Collider.h"
 #include "goods/Rock.h"
-#include "ingame/contract/MineEvents.h"
 #include "save/SnapshotEntries.h"
 
 TEST(RockStatusTest, HasThreePhasesOfAlmostTheSameLength) {

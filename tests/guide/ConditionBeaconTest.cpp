@@ -1,8 +1,8 @@
 #include "TestGame.h"
-#include "data/PlaceType.h"
+#include "contract/GuidanceEvents.h"
+#include "data/names/PlaceType.h"
 #include "guide/InGameConditionBeaconTracker.h"
 #include "guide/PlayerConditionContext.h"
-#include "ingame/contract/GuidanceEvents.h"
 #include "save/UserCacheService.h"
 
 class ConditionBeaconTest : public TestGame {

@@ -1,14 +1,14 @@
 #include <gtest/gtest.h>
 
 #include "FakeInGameOrder.h"
+#include "contract/CameraCommands.h"
+#include "contract/GuideQuestPlaceGroupResolver.h"
+#include "contract/InGameConditions.h"
+#include "contract/ScreenCommands.h"
 #include "data/DesignData.h"
 #include "engine/Scene.h"
 #include "guide/GuideQuestShortcutResolver.h"
 #include "guide/PlayerConditionContext.h"
-#include "ingame/contract/CameraCommands.h"
-#include "ingame/contract/GuideQuestPlaceGroupResolver.h"
-#include "ingame/contract/InGameConditions.h"
-#include "ingame/contract/ScreenCommands.h"
 #include "save/UserCacheService.h"
 
 // A tap on the card of a quest that only says what it asks for.

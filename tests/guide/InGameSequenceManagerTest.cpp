@@ -1,9 +1,9 @@
 #include "TestGame.h"
+#include "contract/GuidanceCommands.h"
+#include "contract/GuidanceEvents.h"
+#include "contract/MineCommands.h"
+#include "contract/ScreenCommands.h"
 #include "guide/InGameSequenceManager.h"
-#include "ingame/contract/GuidanceCommands.h"
-#include "ingame/contract/GuidanceEvents.h"
-#include "ingame/contract/MineCommands.h"
-#include "ingame/contract/ScreenCommands.h"
 #include "player/CameraFollow.h"
 
 // Writes down what sequences do with the miner and the camera.

@@ -1,16 +1,16 @@
 #include <gtest/gtest.h>
 
 #include "FakeInGameOrder.h"
+#include "contract/GuidanceEvents.h"
+#include "contract/InGameConditions.h"
+#include "contract/MineCommands.h"
+#include "contract/MineEvents.h"
+#include "contract/MinerEvents.h"
+#include "contract/ScreenCommands.h"
 #include "data/DesignData.h"
-#include "data/UnlockBeacon.h"
+#include "data/names/UnlockBeacon.h"
 #include "guide/OnboardingManager.h"
 #include "guide/PlayerConditionContext.h"
-#include "ingame/contract/GuidanceEvents.h"
-#include "ingame/contract/InGameConditions.h"
-#include "ingame/contract/MineCommands.h"
-#include "ingame/contract/MineEvents.h"
-#include "ingame/contract/MinerEvents.h"
-#include "ingame/contract/ScreenCommands.h"
 #include "save/UserCacheService.h"
 
 // Plays the in-game phase, as far as the onboarding needs it.

@@ -1,7 +1,7 @@
 #include <nlohmann/json.hpp>
 
 #include "TestGame.h"
-#include "ingame/contract/InGameCondition.h"
+#include "contract/InGameCondition.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "ingame/contract/InGameConditions.h"
+#include "contract/InGameConditions.h"
 
 // A player of whom only a few things are known.
 struct KnownPlayer final : InGameConditionContext {

@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "ingame/contract/GuidanceEvents.h"
-#include "ingame/contract/InGameEventRecordMapper.h"
-#include "ingame/contract/MineEvents.h"
-#include "ingame/contract/MinerEvents.h"
-#include "ingame/contract/TownEvents.h"
-#include "ingame/contract/TradeEvents.h"
+#include "contract/GuidanceEvents.h"
+#include "contract/InGameEventRecordMapper.h"
+#include "contract/MineEvents.h"
+#include "contract/MinerEvents.h"
+#include "contract/TownEvents.h"
+#include "contract/TradeEvents.h"
 
 TEST(InGameEvent, PatternsCompareOnlyWhatTellsOccasionsApart) {
     EXPECT_TRUE(GlobalEvent(GlobalEventType::TakeCoin, 1).IsSame(GlobalEvent(GlobalEventType::TakeCoin, 250)));

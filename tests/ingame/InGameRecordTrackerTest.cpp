@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "contract/GuidanceEvents.h"
+#include "contract/TownEvents.h"
 #include "data/DesignData.h"
-#include "data/UserProgressRecordType.h"
+#include "data/names/UserProgressRecordType.h"
 #include "ingame/InGameRecordTracker.h"
-#include "ingame/contract/GuidanceEvents.h"
-#include "ingame/contract/TownEvents.h"
 #include "save/UserCacheService.h"
 
 TEST(InGameRecordTracker, CountsWhatIsCraftedAndWhatIsPressed) {

@@ -1,8 +1,8 @@
 #include "TestGame.h"
-#include "data/PlaygroundType.h"
+#include "contract/MinerEvents.h"
+#include "data/names/PlaygroundType.h"
 #include "ingame/NoteMessageManager.h"
-#include "ingame/contract/MinerEvents.h"
-#include "shell/UIService.h"
+#include "services/UIService.h"
 
 class NoteMessageManagerTest : public TestGame {
 protected:

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "data/UnlockBeacon.h"
+#include "data/names/UnlockBeacon.h"
 #include "ingame/TownPlan.h"
 
 TEST(TownPlan, HasAPlaceForEverythingAndOnlyPadsThatExist) {

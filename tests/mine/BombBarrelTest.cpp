@@ -1,5 +1,5 @@
-#include "data/MineToolType.h"
-#include "data/RockDestructionCause.h"
+#include "data/names/MineToolType.h"
+#include "data/names/RockDestructionCause.h"
 #include "mine/BombBarrel.h"
 #include "mine/MineTest.h"
 

@@ -1,6 +1,6 @@
-#include "data/DynamiteUpgradeType.h"
+#include "contract/MineEvents.h"
+#include "data/names/DynamiteUpgradeType.h"
 #include "goods/Dynamite.h"
-#include "ingame/contract/MineEvents.h"
 #include "mine/DynamiteBox.h"
 #include "mine/MineTest.h"
 

@@ -1,6 +1,6 @@
 #include "MineTest.h"
+#include "contract/MineEvents.h"
 #include "engine/graphics/Visual.h"
-#include "ingame/contract/MineEvents.h"
 #include "mine/GateOcclusionTrigger.h"
 #include "mine/TeleportCave.h"
 #include "shop/Door.h"

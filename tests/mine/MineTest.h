@@ -1,12 +1,12 @@
 #pragma once
 #include "TestGame.h"
 #include "data/DesignData.h"
-#include "data/PlaygroundType.h"
 #include "data/ResourceKey.h"
+#include "data/names/PlaygroundType.h"
+#include "kit/SceneUtilities.h"
 #include "mine/MineLayout.h"
 #include "save/UserCacheService.h"
-#include "shell/ResourceService.h"
-#include "shell/SceneUtilities.h"
+#include "services/ResourceService.h"
 #include "shop/OreStand.h"
 
 // The bronze mine as a new player finds it, except that its cart stands in the first room. The miner is a point.

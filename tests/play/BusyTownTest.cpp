@@ -1,9 +1,9 @@
 #include <map>
 
 #include "PlayTest.h"
-#include "data/ContentsUnlockType.h"
+#include "contract/TownCommands.h"
+#include "data/names/ContentsUnlockType.h"
 #include "engine/physics/WalkAgent.h"
-#include "ingame/contract/TownCommands.h"
 #include "shop/CashCounter.h"
 #include "shop/CustomerEntity.h"
 #include "shop/OreStand.h"

@@ -1,5 +1,5 @@
 #include "PlayTest.h"
-#include "data/ContentsUnlockType.h"
+#include "data/names/ContentsUnlockType.h"
 #include "goods/Rock.h"
 
 // What one feels in the thumb.

@@ -1,8 +1,8 @@
 #pragma once
 #include "PlayTest.h"
-#include "data/MineType.h"
-#include "data/ProductType.h"
-#include "data/UIType.h"
+#include "data/names/MineType.h"
+#include "data/names/ProductType.h"
+#include "data/names/UIType.h"
 
 class CraftMakingStand;
 class DisplayStand;

@@ -1,5 +1,5 @@
 #include "PlayTest.h"
-#include "ingame/contract/MineCommands.h"
+#include "contract/MineCommands.h"
 #include "shop/OreStand.h"
 
 class OreGift : public PlayTest {

@@ -1,6 +1,6 @@
 #include "PlayTest.h"
-#include "data/ContentsUnlockType.h"
-#include "ingame/contract/CameraCommands.h"
+#include "contract/CameraCommands.h"
+#include "data/names/ContentsUnlockType.h"
 #include "player/CameraFollow.h"
 #include "screens/InGameUIPresenter.h"
 

@@ -3,13 +3,13 @@
 
 #include "TempFolder.h"
 #include "app/Game.h"
+#include "contract/ScreenCommands.h"
 #include "engine/physics/WalkMap.h"
 #include "engine/ui/Button.h"
 #include "goods/Product.h"
 #include "ingame/InGamePhase.h"
-#include "ingame/contract/ScreenCommands.h"
 #include "mine/TeleportCave.h"
-#include "shell/UIService.h"
+#include "services/UIService.h"
 #include "uikit/DimOverlayView.h"
 
 // The whole game without a picture, and a thumb that steers the miner. Every error fails the test.

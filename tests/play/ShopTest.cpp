@@ -1,8 +1,8 @@
 #include "PlayTest.h"
-#include "data/ContentsUnlockType.h"
-#include "data/ProductType.h"
-#include "ingame/contract/InGameOrder.h"
-#include "ingame/contract/TownCommands.h"
+#include "contract/InGameOrder.h"
+#include "contract/TownCommands.h"
+#include "data/names/ContentsUnlockType.h"
+#include "data/names/ProductType.h"
 #include "shop/CashCounter.h"
 #include "shop/DisplayStand.h"
 

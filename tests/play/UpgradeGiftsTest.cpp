@@ -1,8 +1,8 @@
 #include "PlayTest.h"
-#include "data/FacilityUpgradeType.h"
+#include "contract/MineCommands.h"
+#include "contract/TownCommands.h"
+#include "data/names/FacilityUpgradeType.h"
 #include "engine/physics/WalkAgent.h"
-#include "ingame/contract/MineCommands.h"
-#include "ingame/contract/TownCommands.h"
 #include "shop/DisplayStand.h"
 #include "shop/WorkerBase.h"
 

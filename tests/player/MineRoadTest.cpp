@@ -1,5 +1,5 @@
+#include "contract/MineEvents.h"
 #include "goods/Rock.h"
-#include "ingame/contract/MineEvents.h"
 #include "mine/MineTest.h"
 #include "player/MinerTest.h"
 

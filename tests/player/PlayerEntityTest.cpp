@@ -1,11 +1,11 @@
 #include "MinerTest.h"
-#include "data/MineToolData.h"
+#include "contract/MineEvents.h"
+#include "contract/MinerEvents.h"
+#include "data/tables/MineToolData.h"
 #include "goods/Dynamite.h"
 #include "goods/MineTool.h"
 #include "goods/Mineral.h"
 #include "goods/Product.h"
-#include "ingame/contract/MineEvents.h"
-#include "ingame/contract/MinerEvents.h"
 
 TEST_F(MinerTest, WalksInTheFrameInWhichTheThumbPointsAndStandsWhenItLetsGo) {
     stick = {0, 1};

@@ -1,5 +1,5 @@
 #pragma once
-#include "data/MineType.h"
+#include "data/names/MineType.h"
 #include "save/IUserDataDefaultsProvider.h"
 
 // A player who has played for months: 30 rooms with 50 rocks each, 500 goods in the shop and 500 on the floors.

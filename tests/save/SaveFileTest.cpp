@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "data/OreType.h"
-#include "data/PlaceType.h"
+#include "data/names/OreType.h"
+#include "data/names/PlaceType.h"
 #include "save/LargeGame.h"
 #include "save/SaveFile.h"
 #include "save/UserDataPersistence.h"

@@ -1,5 +1,5 @@
 #include "TestGame.h"
-#include "ingame/contract/GuidanceEvents.h"
+#include "contract/GuidanceEvents.h"
 #include "screens/BigBuyerUIPresenter.h"
 
 // The order of somebody who wants five swords and an ore.

@@ -1,6 +1,6 @@
 #include "TestGame.h"
 #include "screens/CurrencyCollectUIPresenter.h"
-#include "shell/UIService.h"
+#include "services/UIService.h"
 
 class CurrencyCollectUITest : public TestGame {
 protected:

@@ -1,5 +1,5 @@
 #include "TestGame.h"
-#include "ingame/contract/GuidanceEvents.h"
+#include "contract/GuidanceEvents.h"
 #include "screens/DialogUIPresenter.h"
 
 class DialogUITest : public TestGame {

@@ -1,7 +1,7 @@
 #include "TestGame.h"
-#include "data/ConditionType.h"
-#include "data/PlayerUpgradeData.h"
-#include "data/PlayerUpgradeType.h"
+#include "data/names/ConditionType.h"
+#include "data/names/PlayerUpgradeType.h"
+#include "data/tables/PlayerUpgradeData.h"
 #include "screens/PlayerUpgradeSlotUI.h"
 #include "screens/PlayerUpgradeUIPresenter.h"
 

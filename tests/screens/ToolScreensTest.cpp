@@ -1,14 +1,14 @@
 #include "TestGame.h"
-#include "data/DynamiteUpgradeType.h"
-#include "data/MineToolType.h"
-#include "ingame/contract/GuidanceEvents.h"
+#include "contract/GuidanceEvents.h"
+#include "data/names/DynamiteUpgradeType.h"
+#include "data/names/MineToolType.h"
 #include "mine/DynamiteBoxStockController.h"
 #include "save/UserCacheService.h"
 #include "screens/DynamiteUpgradeUIPresenter.h"
 #include "screens/MineToolUIPresenter.h"
 #include "screens/MineToolUnlockUIPresenter.h"
 #include "screens/WorkbenchUIPresenter.h"
-#include "shell/SoundService.h"
+#include "services/SoundService.h"
 
 // Somebody with a pickaxe in his hand and a rock hammer at home, and a game that gives everything away.
 class ToolScreensTest : public TestGame {

@@ -1,5 +1,5 @@
 #include "TestGame.h"
-#include "data/PlaceType.h"
+#include "data/names/PlaceType.h"
 #include "screens/WorkerUpgradeUIPresenter.h"
 
 // The menu of somebody with one smith.

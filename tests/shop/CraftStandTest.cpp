@@ -1,8 +1,8 @@
 #include "ShopTest.h"
-#include "data/PlaceType.h"
+#include "contract/IProductMaker.h"
+#include "contract/TownEvents.h"
+#include "data/names/PlaceType.h"
 #include "goods/ObjectProperties.h"
-#include "ingame/contract/IProductMaker.h"
-#include "ingame/contract/TownEvents.h"
 #include "shop/CraftMakingStand.h"
 
 class CraftStandTest : public ShopTest {

@@ -1,8 +1,8 @@
 #include "ShopTest.h"
-#include "data/ContentsUnlockType.h"
-#include "data/PlaceType.h"
-#include "ingame/contract/IWorldSnapshotRestoreContext.h"
-#include "ingame/contract/TownEvents.h"
+#include "contract/IWorldSnapshotRestoreContext.h"
+#include "contract/TownEvents.h"
+#include "data/names/ContentsUnlockType.h"
+#include "data/names/PlaceType.h"
 #include "save/SnapshotEntries.h"
 #include "shop/DisplayStand.h"
 

@@ -1,8 +1,8 @@
 #include <set>
 
 #include "ShopTest.h"
-#include "data/SpecialOreOrderData.h"
-#include "data/WeaponUpgradeData.h"
+#include "data/tables/SpecialOreOrderData.h"
+#include "data/tables/WeaponUpgradeData.h"
 #include "engine/Random.h"
 #include "shop/SpecialCustomerIntent.h"
 

@@ -1,0 +1,22 @@
+#pragma once
+#include <string>
+
+#include "data/names/CurrencyType.h"
+
+// One kind of money. Saves keep the amounts by `ID`.
+struct CurrencyData {
+    int ID = 0;
+    CurrencyType Type = CurrencyType::None;
+    std::string IconKey;
+    std::string NameLocaleKey;  // keys of texts
+    std::string DescLocaleKey;
+
+    int Key() const { return ID; }
+    void Columns(auto& column) {
+        column("ID", ID);
+        column("Type", Type);
+        column("IconKey", IconKey);
+        column("NameLocaleKey", NameLocaleKey);
+        column("DescLocaleKey", DescLocaleKey);
+    }
+};

@@ -1,0 +1,18 @@
+#pragma once
+#include <string>
+
+#include "data/names/DynamiteUpgradeType.h"
+
+// One thing that can be improved about dynamite. Its levels: `DynamiteUpgradeLevelData`.
+struct DynamiteUpgradeData {
+    int ID = 0;
+    DynamiteUpgradeType UpgradeType = DynamiteUpgradeType::None;
+    std::string IconKey;
+
+    int Key() const { return ID; }
+    void Columns(auto& column) {
+        column("ID", ID);
+        column("UpgradeType", UpgradeType);
+        column("IconKey", IconKey);
+    }
+};

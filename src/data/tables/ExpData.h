@@ -1,0 +1,14 @@
+#pragma once
+#include "data/names/ExpType.h"
+
+// A kind of experience.
+struct ExpData {
+    int ID = 0;
+    ExpType Type = ExpType::None;
+
+    int Key() const { return ID; }
+    void Columns(auto& column) {
+        column("ID", ID);
+        column("Type", Type);
+    }
+};

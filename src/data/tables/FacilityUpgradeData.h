@@ -1,0 +1,31 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "data/names/ConditionType.h"
+#include "data/names/FacilityType.h"
+#include "data/names/FacilityUpgradeType.h"
+
+// One thing that can be improved about each facility of a kind. Its levels: `FacilityUpgradeLevelData`.
+struct FacilityUpgradeData {
+    int ID = 0;  // must be the number of the `FacilityUpgradeType`
+    ::FacilityType FacilityType = ::FacilityType::None;
+    ::FacilityUpgradeType FacilityUpgradeType = ::FacilityUpgradeType::None;
+    ::ConditionType ConditionType = ::ConditionType::None;  // holds as long as it can be improved
+    int ConditionValue = 0;
+    std::vector<int> VisualChangeLevel;  // total levels with which the facility looks better, ascending
+    std::string Name;                    // keys of texts
+    std::string Desc;
+
+    int Key() const { return ID; }
+    void Columns(auto& column) {
+        column("ID", ID);
+        column("FacilityType", FacilityType);
+        column("FacilityUpgradeType", FacilityUpgradeType);
+        column("ConditionType", ConditionType);
+        column("ConditionValue", ConditionValue);
+        column("VisualChangeLevel", VisualChangeLevel);
+        column("Name", Name);
+        column("Desc", Desc);
+    }
+};

@@ -1,0 +1,28 @@
+#pragma once
+#include <string>
+
+#include "data/names/MineToolType.h"
+
+// A tool. Its levels: `MineToolDiggingPowerData` and `MineToolDiggingSpeedData`.
+struct MineToolData {
+    int ID = 0;
+    MineToolType Type = MineToolType::None;
+    std::string VisualKey;  // the key of its look
+    int UnlockLevel = 0;
+    int UnlockCost = 0;
+    std::string DiggingPowerIcon;
+    std::string DiggingSpeedIcon;
+    std::string IconKey;
+
+    int Key() const { return ID; }
+    void Columns(auto& column) {
+        column("ID", ID);
+        column("Type", Type);
+        column("VisualKey", VisualKey);
+        column("UnlockLevel", UnlockLevel);
+        column("UnlockCost", UnlockCost);
+        column("DiggingPowerIcon", DiggingPowerIcon);
+        column("DiggingSpeedIcon", DiggingSpeedIcon);
+        column("IconKey", IconKey);
+    }
+};

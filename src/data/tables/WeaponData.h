@@ -1,0 +1,21 @@
+#pragma once
+#include <string>
+
+#include "data/names/PlaceType.h"
+
+// A weapon. Its steps: `WeaponUpgradeData`.
+struct WeaponData {
+    int ID = 0;           // see `ConstantValue::EquipID`
+    std::string NameKey;  // the key of a text
+
+    int Key() const { return ID; }
+    void Columns(auto& column) {
+        column("ID", ID);
+        column("NameKey", NameKey);
+    }
+};
+
+// The forge that makes a weapon; None if there is no such weapon.
+inline PlaceType GetWeaponWorkbenchPlaceType(int weaponID) {
+    return weaponID >= 1 && weaponID <= 3 ? static_cast<PlaceType>(weaponID) : PlaceType::None;
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include <string>
+
+#include "data/names/ConditionType.h"
+#include "data/names/PlaceType.h"
+#include "data/names/WorkerUpgradeType.h"
+
+// What the worker at one post can learn. Its levels: `WorkerUpgradeLevelData`.
+struct WorkerUpgradeData {
+    int ID = 0;
+    ::PlaceType PlaceType = ::PlaceType::None;  // the post
+    ::WorkerUpgradeType WorkerUpgradeType = ::WorkerUpgradeType::None;
+    ::ConditionType ConditionType = ::ConditionType::None;  // holds as long as it can be learnt
+    int ConditionValue = 0;
+    std::string Name;  // keys of texts
+    std::string Desc;
+    std::string Icon;  // see `ResourceKey::GetWorkerUpgradeIcon`
+
+    int Key() const { return ID; }
+    void Columns(auto& column) {
+        column("ID", ID);
+        column.ByMemberName("PlaceType", PlaceType);
+        column("WorkerUpgradeType", WorkerUpgradeType);
+        column("ConditionType", ConditionType);
+        column("ConditionValue", ConditionValue);
+        column("Name", Name);
+        column("Desc", Desc);
+        column("Icon", Icon);
+    }
+};

@@ -1,0 +1,94 @@
+#include "phases/Bootstrap.h"
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Fingers.h"
+
+// Hands on what the scene tells its components.
+struct Bootstrap::Driver final : Component {
+    void OnStart() override {
+        if (makeInGamePhase) Object().scene.MakeWhole([this] { bootstrap->phases.Initialize(makeInGamePhase); });
+    }
+    void OnFrame(float seconds) override {
+        Object().scene.Guard([&] { bootstrap->phases.OnUpdate(seconds); });
+        bootstrap->userCache.Tick(seconds);
+    }
+    void OnLateFrame(float seconds) override { bootstrap->phases.OnLateUpdate(seconds); }
+    void OnPhysicsStep(float seconds) override { bootstrap->phases.OnFixedUpdate(seconds); }
+
+    Bootstrap* bootstrap = nullptr;
+    PhaseStateMachine::MakePhase makeInGamePhase;
+};
+
+namespace {
+
+// Where nobody knows what will be needed.
+struct NoWarmup final : IPoolWarmupPredictor {
+    PoolTargets CollectFocusWarmupRequirements() override { return {}; }
+};
+
+}  // namespace
+
+Bootstrap::Bootstrap(Scene& scene, const BootstrapSetup& setup)
+    : scene(scene),
+      preferences(setup.preferences),
+      performance(setup.device),
+      resources(scene),
+      localCache(preferences),
+      sound(scene, resources),
+      effects(scene, resources),
+      haptics(scene, setup.haptics),
+      fade(scene),
+      ui(scene, resources),
+      graphicsQuality(localCache, scene.services.Get<Visuals>(), setup.device),
+      userCache(resources, setup.saves, [&scene] { return scene.Time().utc; }),
+      texts(scene.services.Get<Texts>()),
+      statusNotify(scene, scene.services.Get<Texts>()),
+      poolWarmupPredictor(setup.makePredictor ? setup.makePredictor(resources, userCache)
+                                              : std::make_unique<NoWarmup>()),
+      ids(scene),
+      phases(scene) {
+    RegisterServices();
+    ApplySettings();
+    buttonPressed = scene.services.Get<Fingers>().pressed.Subscribe([this](const Button& button) {
+        sound.PlaySoundEffect({.Key = button.style->sound, .Volume = 1});
+        if (button.style->hasHaptic) haptics.PlayHaptic(HapticParam::Light());
+    });
+    auto& driver = scene.Root().AddChild("Bootstrap").Add<Driver>();
+    driver.bootstrap = this;
+    driver.makeInGamePhase = setup.makeInGamePhase;
+}
+
+Bootstrap::~Bootstrap() = default;
+
+bool Bootstrap::Quit() {
+    userCache.SaveDiectly();
+    return userCache.WaitUntilSaved();
+}
+
+void Bootstrap::RegisterServices() {
+    scene.services.Register(resources);
+    scene.services.Register<DesignData>(resources);  // for whoever only reads tables
+    scene.services.Register(localCache);
+    scene.services.Register(sound);
+    scene.services.Register(effects);
+    scene.services.Register(haptics);
+    scene.services.Register(fade);
+    scene.services.Register(ui);
+    scene.services.Register(graphicsQuality);
+    scene.services.Register(userCache);
+    scene.services.Register(texts);
+    scene.services.Register(statusNotify);
+    scene.services.Register(analytics);
+    scene.services.Register(rewardAds);
+    scene.services.Register(*poolWarmupPredictor);
+    scene.services.Register(performance);
+    scene.services.Register(ids);
+}
+
+void Bootstrap::ApplySettings() {
+    graphicsQuality.ApplyStartupQuality();
+    scene.physicsStep = performance.BaseFixedDeltaTime();
+    sound.SetSoundEffectVolume(localCache.GetSfxEnabled() ? 1 : 0);
+    sound.SetMusicVolume(localCache.GetMusicEnabled() ? 1 : 0);
+    haptics.SetEnabled(localCache.GetHapticEnabled());
+}

@@ -1,0 +1,68 @@
+#pragma once
+#include "kit/SceneUtilities.h"
+#include "phases/PhaseStateMachine.h"
+#include "save/UserCacheService.h"
+#include "services/AnalyticsService.h"
+#include "services/EffectService.h"
+#include "services/FadeService.h"
+#include "services/GraphicsQualityService.h"
+#include "services/HapticService.h"
+#include "services/RewardAdsService.h"
+#include "services/SoundService.h"
+#include "services/StatusNotifyService.h"
+#include "services/TextService.h"
+#include "services/UIService.h"
+
+struct BootstrapSetup {
+    SaveSetup saves;
+    std::filesystem::path preferences;  // a file; empty: nothing is kept
+    SystemInfoRecommendationInput device;
+    IHapticHandler* haptics = nullptr;
+
+    // What lies above the shell.
+    std::function<std::unique_ptr<IPoolWarmupPredictor>(ResourceService&, UserCacheService&)> makePredictor;
+    PhaseStateMachine::MakePhase makeInGamePhase;  // none: no phase begins, not even the title
+};
+
+// Starts the game: makes all services and registers them, applies the player's settings, and begins with the title.
+class Bootstrap {
+public:
+    Bootstrap(Scene& scene, const BootstrapSetup& setup);
+    ~Bootstrap();
+
+    // The player looks elsewhere, and may never come back.
+    void Pause() { userCache.SaveDiectly(); }
+    bool Quit();  // false: the disk refuses what was not saved yet
+
+private:
+    struct Driver;
+    void RegisterServices();
+    void ApplySettings();
+
+    Scene& scene;
+    Preferences preferences;
+    RuntimePerformancePolicy performance;
+
+public:
+    // In the order in which they are made and registered.
+    ResourceService resources;
+    LocalCacheService localCache;
+    SoundService sound;
+    EffectService effects;
+    HapticService haptics;
+    FadeService fade;
+    UIService ui;
+    GraphicsQualityService graphicsQuality;
+    UserCacheService userCache;
+    TextService texts;
+    StatusNotifyService statusNotify;
+    AnalyticsService analytics;
+    RewardAdsService rewardAds;
+    std::unique_ptr<IPoolWarmupPredictor> poolWarmupPredictor;
+
+    TimestampIDGenerator ids;
+    PhaseStateMachine phases;
+
+private:
+    Subscription buttonPressed;
+};

@@ -1,0 +1,77 @@
+#include "phases/TitlePhase.h"
+
+#include "services/UIService.h"
+
+static constexpr float minLoadingDuration = 2;  // s
+static constexpr int frameBudget = 100;         // objects
+
+// What is needed soon in any mine, one of each.
+static const std::vector<std::string> titlePhasePortion = {
+    "Effect/MineGlow_Blue.prefab",
+    "Effect/OreContainerBrakeTrail.prefab",
+    "Effect/OreContainerMoveTrail.prefab",
+    "Effect/RockBreakEffect.prefab",
+    "Effect/Rock_Light_Break.prefab",
+    "Effect/Rock_Light_Copper.prefab",
+    "Effect/Rock_Light_Copper_Line.prefab",
+    "Effect/Rock_Light_Gold.prefab",
+    "Effect/Rock_Light_Silver.prefab",
+    "Effect/Smoke_Cloud_Mine.prefab",
+    "Sound/Footstep_Mine.prefab",
+    "Sound/Footstep_Rock.prefab",
+    "Sound/Hit_Rock.prefab",
+    "Sound/sfx_action_mine_open.prefab",
+    "Sound/sfx_gather_special.prefab",
+    "Sound/sfx_gather_special_break.prefab",
+    "Sound/sfx_gather_special_collect.prefab",
+    "Sound/sfx_metal_brake.prefab",
+    "Sound/sfx_metal_clank.prefab",
+    "Customer/Customer.prefab",
+    "Human/Human1.prefab",
+    "Human/Human2.prefab",
+    "Human/Human3.prefab",
+    "Human/Human4.prefab",
+    "Human/Human5.prefab",
+    "Human/Human6.prefab",
+};
+
+static const std::vector<std::string> weaponMaterialKeys = {
+    "Materials/Weapon/Weapon_Bronze.mat",
+    "Materials/Weapon/Weapon_Bronze_Outline_Fill.mat",
+    "Materials/Weapon/Weapon_Bronze_Outline_Mask.mat",
+    "Materials/Weapon/Weapon_Ghost.mat",
+    "Materials/Weapon/Weapon_Gold.mat",
+    "Materials/Weapon/Weapon_Gold_Outline_Fill.mat",
+    "Materials/Weapon/Weapon_Gold_Outline_Mask.mat",
+    "Materials/Weapon/Weapon_Silver.mat",
+    "Materials/Weapon/Weapon_Silver_Outline_Fill.mat",
+    "Materials/Weapon/Weapon_Silver_Outline_Mask.mat",
+};
+
+void TitlePhase::Enter() {
+    elapsed = 0;
+    Machine.Get<UIService>().Open(std::make_shared<TitleUIModel>());
+    warmup = Machine.GetScene().Run(WarmUp());
+}
+
+Task<> TitlePhase::WarmUp() {
+    auto& resources = Machine.Get<ResourceService>();
+    PoolTargets portion;
+    for (const std::string& key : titlePhasePortion) portion[key] = 1;
+    co_await All(resources.EnsurePoolCapacityBatchAsync(portion, frameBudget),
+                 resources.EnsurePoolCapacityBatchAsync(
+                     Machine.Get<IPoolWarmupPredictor>().CollectFocusWarmupRequirements(), frameBudget),
+                 resources.LoadWeaponMaterialsAsync(weaponMaterialKeys));
+}
+
+void TitlePhase::Update(float deltaTime) {
+    elapsed += deltaTime;
+    if (elapsed < minLoadingDuration || warmup.IsRunning()) return;
+    if (auto* title = Machine.Get<UIService>().Get<ILoadingUI>(UIType::TitleUI)) title->NotifyLoadingComplete();
+    Machine.ChangeToInGamePhase();
+}
+
+void TitlePhase::Exit() {
+    warmup.Stop();
+    Machine.Get<UIService>().Close(UIType::TitleUI);
+}

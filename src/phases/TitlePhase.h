@@ -1,0 +1,30 @@
+#pragma once
+#include "phases/PhaseStateMachine.h"
+#include "services/UIPresenterBase.h"
+
+struct TitleUIModel final : UIModelBase {
+    UIType Type() const override { return UIType::TitleUI; }
+};
+
+// A screen with a bar that fills while something loads.
+class ILoadingUI {
+public:
+    virtual ~ILoadingUI() = default;
+    virtual void NotifyLoadingComplete() = 0;
+};
+
+// Shows the title while pools fill behind it. Then the game begins; if something can't be made ready, it begins all the
+// same.
+class TitlePhase final : public PhaseBase {
+public:
+    using PhaseBase::PhaseBase;
+    void Enter() override;
+    void Update(float deltaTime) override;
+    void Exit() override;
+
+private:
+    Task<> WarmUp();
+
+    float elapsed = 0;
+    Running warmup;
+};

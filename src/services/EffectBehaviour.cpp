@@ -1,0 +1,81 @@
+#include "services/EffectBehaviour.h"
+
+#include "engine/Scene.h"
+#include "engine/graphics/EffectPlayer.h"
+#include "engine/graphics/Visuals.h"
+#include "kit/SceneUtilities.h"
+
+void EffectBehaviour::Initialize(const EffectParam& newParam) {
+    param = newParam;
+    ++life;
+    const Vector3 place = param.Position + param.Offset;
+    const Vector3 rotation = (Placement::Turned(param.Rotation) * Placement::Turned(param.OffsetRotation)).Rotation();
+    Object().SetWorldPosition(place + PullToCamera(place));
+    Object().SetRotation(rotation);
+    Object().SetScale(param.Scale);
+
+    followed = param.FollowTarget;
+    if (followed && !param.FollowSocket.empty())
+        if (SceneObject* socket = FindSocket(*followed, param.FollowSocket)) followed = *socket;
+    Follow();
+
+    auto& player = Object().Need<EffectPlayer>();
+    player.speed = param.Speed > 0 ? param.Speed : 1;
+    player.loops = param.IsLoop;
+    elapsed = 0;
+    isDelayed = param.Delay > 0;
+    Stop();
+    if (!isDelayed) Play();
+}
+
+void EffectBehaviour::Play() {
+    isPlaying = true;
+    Object().SetActive(true);  // which plays it from the beginning
+}
+
+void EffectBehaviour::Stop() {
+    isPlaying = false;
+    Object().SetActive(false);
+}
+
+void EffectBehaviour::Replay() {
+    elapsed = 0;
+    isDelayed = param.Delay > 0;
+    Stop();
+    if (!isDelayed) Play();
+}
+
+void EffectBehaviour::Clear() {
+    Stop();
+    param = {};
+    followed = {};
+}
+
+void EffectBehaviour::Tick(float deltaTime) {
+    elapsed += deltaTime;
+    if (!isDelayed) return Follow();
+    if (elapsed < param.Delay) return;
+    isDelayed = false;
+    elapsed = 0;
+    Play();
+}
+
+void EffectBehaviour::Follow() {
+    if (!followed || !followed->IsActive()) return;
+    const Placement& target = followed->World();
+    if (param.IsFollowPosition) {
+        const Vector3 place = target.at + Placement::Turned(target.Rotation()).Direction(param.Offset);
+        Object().SetWorldPosition(place + PullToCamera(place));
+    }
+    if (param.IsFollowRotation)
+        Object().SetRotation(
+            (Placement::Turned(target.Rotation()) * Placement::Turned(param.OffsetRotation)).Rotation());
+    if (param.IsFollowScale) Object().SetScale(Times(param.Scale, target.Scale()));
+}
+
+Vector3 EffectBehaviour::PullToCamera(Vector3 point) const {
+    if (param.CameraPullDistance <= 0) return {};
+    const Placement& camera = Service<Visuals>().camera.placement;
+    const Vector3 way = camera.at - point;
+    return Normalized(way.Length() > 0.00001f ? way : camera.forward * -1) * param.CameraPullDistance;
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include "services/EffectParam.h"
+
+// One effect while it plays: where it is, what it follows, and when it ends.
+class EffectBehaviour final : public Component {
+public:
+    void Initialize(const EffectParam& param);
+    void Replay();
+    void Clear();
+
+    const std::string& Key() const { return param.Key; }
+    bool IsPlaying() const { return isPlaying; }
+    bool IsOver() const { return param.Duration > 0 && !param.IsLoop && !isDelayed && elapsed >= param.Duration; }
+
+    void Tick(float deltaTime);
+
+    int Life() const { return life; }  // which of its lives this is, as it comes back from the pool again and again
+
+private:
+    void Play();
+    void Stop();
+    void Follow();
+    Vector3 PullToCamera(Vector3 point) const;
+
+    EffectParam param;
+    Ref<SceneObject> followed;
+    float elapsed = 0;
+    bool isDelayed = false;
+    bool isPlaying = false;
+    int life = 0;
+};

@@ -1,0 +1,54 @@
+#include "services/EffectService.h"
+
+#include <algorithm>
+
+#include "engine/graphics/EffectPlayer.h"
+
+EffectService::EffectService(Scene& scene, ResourceService& resources) : scene(scene), resources(resources) {
+    for (const AssetCatalogue::Entry* effect : resources.Catalogue().OfKind("effect"))
+        resources.AddTemplate(effect->key, [name = effect->file.stem().string()](SceneObject& object) {
+            object.Add<EffectPlayer>().key = name;
+            object.Add<EffectBehaviour>();
+        });
+    scene.Run(Loop());
+}
+
+PlayingEffect EffectService::PlayEffect(const EffectParam& param) {
+    if (param.Key.empty()) return {};
+    if (param.IsReplayOnPlay)
+        if (const PlayingEffect playing = FindPlaying(param.Key)) {
+            playing->Replay();
+            return playing;
+        }
+    auto* behaviour = resources.Get<EffectBehaviour>("Effect/" + param.Key + ".prefab");
+    if (!behaviour) return {};
+    behaviour->Initialize(param);
+    return active.emplace_back(*behaviour);
+}
+
+void EffectService::ReleaseBehaviour(const PlayingEffect& effect) {
+    if (effect) released.push_back(effect);
+}
+
+PlayingEffect EffectService::FindPlaying(const std::string& key) const {
+    for (const PlayingEffect& effect : active)
+        if (effect && effect->IsPlaying() && effect->Key() == key) return effect;
+    return {};
+}
+
+Task<> EffectService::Loop() {
+    for (;; co_await NextFrame()) {
+        for (std::size_t i = active.size(); i-- > 0;)
+            if (const PlayingEffect effect = active[i]) {
+                effect->Tick(scene.Time().seconds);
+                if (effect->IsOver()) released.push_back(effect);
+            }
+        for (const PlayingEffect& effect : released)
+            if (effect) {
+                effect->Clear();
+                resources.Release(&effect->Object());
+            }
+        released.clear();
+        std::erase_if(active, [](const PlayingEffect& effect) { return !effect; });
+    }
+}

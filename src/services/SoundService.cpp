@@ -1,0 +1,108 @@
+#include "services/SoundService.h"
+
+#include <algorithm>
+#include <list>
+
+void SoundService::Clip::Authored(Fields& field) {
+    field("seconds", seconds, Required);
+    field("atOnce", atOnce, Required);
+    for (const char* forPeople : {"what", "lufs", "loop"}) field.ReadElsewhere(forPeople);
+}
+
+SoundService::SoundService(Scene& scene, ResourceService& resources) : scene(scene), resources(resources) {
+    struct List {
+        void Authored(Fields& field) {
+            for (const AssetCatalogue::Entry* sound : sounds) {
+                const std::string name = sound->file.stem();
+                field(names.emplace_back(name).c_str(), clips[name], Required);
+            }
+        }
+        std::vector<const AssetCatalogue::Entry*> sounds;
+        std::unordered_map<std::string, Clip>& clips;
+        std::list<std::string> names;
+    } list{resources.Catalogue().OfKind("sound"), clips, {}};
+    Fields::Load(list, "content/sound/sounds.json");
+    for (const AssetCatalogue::Entry* sound : list.sounds)
+        resources.AddTemplate(sound->key, [this, name = sound->file.stem().string()](SceneObject& object) {
+            auto& source = object.Add<AudioSource>();
+            source.clip = name;
+            source.length = clips.at(name).seconds;
+            object.Add<SoundBehaviour>();
+        });
+    scene.Run(Loop());
+}
+
+SoundBehaviour* SoundService::Take(const std::string& key) {
+    static thread_local std::string prefab;  // keeps its memory: each step of the miner comes by here
+    prefab.assign("Sound/").append(key).append(".prefab");
+    auto* sound = resources.Get<SoundBehaviour>(prefab);
+    if (sound)
+        active.push_back(*sound);
+    else if (clips.emplace(key, Clip{}).second)
+        scene.log("There is no sound " + key + ".");
+    return sound;
+}
+
+int SoundService::CountActive(const std::string& key) const {
+    return static_cast<int>(std::ranges::count_if(active, [&](const Ref<SoundBehaviour>& sound) {
+        return sound && !sound->IsFinished() && sound->Key() == key;
+    }));
+}
+
+void SoundService::PlaySoundEffect(const SoundEffectParam& param) {
+    if (param.Key.empty()) return;
+    const auto clip = clips.find(param.Key);
+    if (clip != clips.end() && CountActive(param.Key) >= clip->second.atOnce) return;
+    if (SoundBehaviour* sound = Take(param.Key)) {
+        sound->Initialize(param);
+        sound->SetVolumeScale(soundEffectVolume);
+        sound->Play();
+    }
+}
+
+void SoundService::PlayMusic(const MusicParam& param) {
+    if (param.Key.empty()) return;
+    SoundBehaviour* next = Take(param.Key);
+    if (!next) return;
+    if (music) music->FadeOut();
+    music = next;
+    music->Initialize(param);
+    music->SetVolumeScale(musicVolume);
+    music->FadeIn();
+}
+
+void SoundService::StopMusic(bool isFadeOut) {
+    if (!music) return;
+    if (isFadeOut)
+        music->FadeOut();
+    else
+        music->Stop();
+}
+
+void SoundService::SetMusicVolume(float volume) {
+    musicVolume = std::clamp(volume, 0.0f, 1.0f);
+    if (music) music->SetVolumeScale(musicVolume);
+}
+
+void SoundService::SetSoundEffectVolume(float volume) {
+    soundEffectVolume = std::clamp(volume, 0.0f, 1.0f);
+    for (const Ref<SoundBehaviour>& sound : active)
+        if (sound && !(sound == music)) sound->SetVolumeScale(soundEffectVolume);
+}
+
+Task<> SoundService::Loop() {
+    for (;;) {
+        co_await NextFrame();
+        for (std::size_t i = active.size(); i-- > 0;)
+            if (active[i]) active[i]->Tick(scene.Time().seconds);
+        std::erase_if(active, [this](const Ref<SoundBehaviour>& sound) {
+            if (sound && !sound->IsFinished()) return false;
+            if (sound == music) music = {};
+            if (sound) {
+                sound->Clear();
+                resources.Release(sound.Get());
+            }
+            return true;
+        });
+    }
+}

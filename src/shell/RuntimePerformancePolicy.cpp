@@ -1,7 +1,0 @@
-#include "shell/RuntimePerformancePolicy.h"
-
-#include "engine/Device.h"
-
-SystemInfoRecommendationInput SystemInfoRecommendationInput::OfThisMachine() {
-    return {.SystemMemorySize = Device::This().memory};
-}

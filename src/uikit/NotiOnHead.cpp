@@ -1,0 +1,52 @@
+#include "uikit/NotiOnHead.h"
+
+#include <algorithm>
+
+static const Registered<NotiOnHead> registered;
+
+void NotiOnHead::Authored(Fields& field) {
+    field("_scaleDuration", scaleDuration);
+    field("_cameraDepthOffset", cameraDepthOffset);
+}
+
+void NotiOnHead::OnCreate() {
+    if (auto* board = Object().FindInParents<Board>()) board->nearer = cameraDepthOffset;
+}
+
+void NotiOnHead::SetActive(bool active) {
+    if (std::exchange(isOn, active) == active) return;
+    if (active) {
+        SetOn();
+    } else {
+        SetOff();
+    }
+}
+
+void NotiOnHead::SetOn() {
+    Object().SetActive(true);
+    Object().Need<Widget>().scale = 0;
+    motion.Stop();
+    motion = Run(ScaleTo(1));
+}
+
+void NotiOnHead::SetOff() {
+    if (!Object().IsActive()) return;
+    motion.Stop();
+    motion = Run(ScaleTo(0));
+}
+
+void NotiOnHead::ForceOff() {
+    isOn = false;
+    Object().SetActive(false);
+}
+
+Task<> NotiOnHead::ScaleTo(float target) {
+    Widget& widget = Object().Need<Widget>();
+    const float start = widget.scale;
+    for (float elapsed = 0; elapsed < scaleDuration; co_await NextFrame()) {
+        elapsed += Time().seconds;
+        widget.scale = start + (target - start) * std::min(elapsed / scaleDuration, 1.0f);
+    }
+    widget.scale = target;
+    if (target == 0) Object().SetActive(false);
+}

@@ -1,0 +1,72 @@
+#include "TestGame.h"
+#include "services/ResourceService.h"
+
+namespace {
+
+struct Settings {
+    void Authored(Fields& field) { field("clip", clip), field.ReadElsewhere("entries"); }
+    std::string clip;
+};
+struct OtherSettings {
+    void Authored(Fields&) {}
+};
+
+class ResourceServiceTest : public TestGame {
+protected:
+    static constexpr const char* hit = "Sound/Hit_Rock.prefab";
+};
+
+}  // namespace
+
+TEST_F(ResourceServiceTest, WhatIsNotThereIsNothing) {
+    EXPECT_EQ(resources.Get("Ore/Moo.prefab"), nullptr);
+    EXPECT_EQ(resources.Get(""), nullptr);
+    EXPECT_EQ(resources.Load<Settings>("Data/Moo.asset"), nullptr);
+    EXPECT_EQ(resources.GetMaterial("Materials/Weapon/Moo.mat"), nullptr);
+    EXPECT_EQ(resources.GetSprite("BuffIcon", "Moo"), "");
+    resources.Release(static_cast<SceneObject*>(nullptr));
+}
+
+TEST_F(ResourceServiceTest, ReadsSettingsOnceAndAsOneType) {
+    const char* key = "Data/AnimationEvent/Customer/AttackSword.asset";
+    const Settings* settings = resources.Load<Settings>(key);
+    EXPECT_EQ(settings->clip, "AttackSword");
+    EXPECT_EQ(resources.Load<Settings>(key), settings);
+    EXPECT_EQ(resources.Load<OtherSettings>(key), nullptr);
+}
+
+TEST_F(ResourceServiceTest, PooledObjectsGoBackOnceAndComeAgain) {
+    SceneObject* sound = resources.Get(hit);
+    EXPECT_EQ(resources.GetTotalPoolCount(hit), 1);
+    EXPECT_EQ(resources.GetInactivePoolCount(hit), 0);
+    resources.Release(sound);
+    resources.Release(sound);
+    EXPECT_EQ(resources.GetInactivePoolCount(hit), 1);
+    EXPECT_EQ(resources.Get(hit), sound);
+
+    sound->Destroy();
+    EXPECT_EQ(resources.GetTotalPoolCount(hit), 0) << "what was destroyed counts no more";
+}
+
+TEST_F(ResourceServiceTest, WhatIsNotPooledStaysWhenItIsReleased) {
+    SceneObject* camera = resources.Get("MainCamera");
+    EXPECT_EQ(resources.Get("MainCamera"), camera) << "there is one";
+    resources.Release(camera);
+    EXPECT_TRUE(camera->IsActive());
+}
+
+TEST_F(ResourceServiceTest, FillsPoolsFrameByFrameAndCountsWhatIsInUse) {
+    resources.Get(hit);
+    resources.Get(hit);
+    scene.Run(resources.EnsurePoolCapacityBatchAsync({{hit, 250}, {"Moo", 5}}, 100));
+    const auto waiting = [&] { return resources.GetInactivePoolCount(hit); };
+    EXPECT_EQ(waiting(), 100);
+    Play(1 / 60.0f);
+    EXPECT_EQ(waiting(), 200);
+    Play(0.1f);
+    EXPECT_EQ(waiting(), 248);
+    scene.Run(resources.EnsurePoolCapacityBatchAsync({{hit, 250}}, 0));
+    EXPECT_EQ(waiting(), 248);
+    scene.Run(resources.EnsurePoolCapacityBatchAsync({{hit, 1200}}, 0));
+    EXPECT_EQ(waiting(), 1000) << "a pool keeps no more";
+}

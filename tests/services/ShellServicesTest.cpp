@@ -1,0 +1,123 @@
+#include <fstream>
+
+#include "TempFolder.h"
+#include "TestGame.h"
+#include "services/FadeService.h"
+#include "services/GraphicsQualityService.h"
+#include "services/HapticService.h"
+#include "services/StatusNotifyService.h"
+
+// The small services, each with what it is for.
+
+namespace {
+
+struct Motor final : IHapticHandler {
+    void PlayHaptic(HapticPattern pattern) override { played.push_back(pattern); }
+    std::vector<HapticPattern> played;
+};
+
+class ShellServicesTest : public TestGame {};
+
+}  // namespace
+
+TEST_F(ShellServicesTest, TheSameShakeIsNotRepeatedAtOnce) {
+    Motor motor;
+    HapticService haptics(scene, &motor);
+    const auto count = [&](std::initializer_list<HapticParam> params) {
+        Play(1);
+        motor.played.clear();
+        for (const HapticParam& param : params) {
+            haptics.PlayHaptic(param);
+            Play(0.1f);
+        }
+        return motor.played.size();
+    };
+    EXPECT_EQ(count({HapticParam::Light(), HapticParam::Light()}), 1);
+    EXPECT_EQ(count({HapticParam::Light(), HapticParam::Medium()}), 2);
+    EXPECT_EQ(count({HapticParam::ForceLight(), HapticParam::ForceLight(), HapticParam::Light()}), 2);
+    scene.timeScale = 0;  // it goes by real time
+    EXPECT_EQ(count({HapticParam::Light(), HapticParam::Heavy(), HapticParam::Light()}), 3);
+
+    haptics.SetEnabled(false);
+    EXPECT_EQ(count({HapticParam::ForceHeavy()}), 0);
+    EXPECT_THROW(haptics.PlayHaptic({static_cast<EHapticType>(9)}), std::out_of_range);
+}
+
+TEST_F(ShellServicesTest, ANewFadeTakesOverFromTheLast) {
+    FadeService fade(scene);
+    bool isBlack = false;
+    bool isClear = false;
+    fade.FadeIn(0.5f, [&] { isBlack = true; });
+    Play(0.2f);
+    EXPECT_NEAR(fade.Alpha(), 0.4f, 0.05f);
+    EXPECT_NE(ui.Hit({500, 900}), nullptr) << "nothing can be pressed meanwhile";
+    fade.FadeOut(0.5f, [&] { isClear = true; });
+    Play(0.6f);
+    EXPECT_EQ(fade.Alpha(), 0);
+    EXPECT_EQ(ui.Hit({500, 900}), nullptr);
+    EXPECT_TRUE(isClear);
+    EXPECT_FALSE(isBlack);
+    fade.FadeIn(0, [&] { isBlack = true; });
+    EXPECT_TRUE(isBlack) << "without a duration it is done at once";
+    EXPECT_EQ(fade.Alpha(), 1);
+}
+
+TEST_F(ShellServicesTest, SettingsOutliveTheGameAndADamagedFileIsKept) {
+    const TempFolder folder;
+    const auto file = folder.path / "preferences.json";
+    {
+        Preferences preferences(file);
+        LocalCacheService settings(preferences);
+        EXPECT_TRUE(settings.GetMusicEnabled());
+        settings.SetMusicEnabled(false);
+        preferences.SetFloat("x", 0.5f);
+    }
+    Preferences preferences(file);
+    EXPECT_FALSE(LocalCacheService(preferences).GetMusicEnabled());
+    EXPECT_EQ(preferences.GetFloat("x", 0), 0.5f);
+    EXPECT_EQ(preferences.GetString("x", "none"), "none") << "it is no text";
+
+    std::ofstream(file) << "{\"setting_music";
+    EXPECT_TRUE(LocalCacheService(*std::make_unique<Preferences>(file)).GetMusicEnabled());
+    EXPECT_TRUE(exists(folder.path / "preferences.json.unreadable"));
+}
+
+TEST_F(ShellServicesTest, ThePictureSuitsTheDeviceUntilThePlayerChooses) {
+    const std::pair<int, GraphicsQualityPreset> devices[] = {{3000, GraphicsQualityPreset::Low},
+                                                             {3001, GraphicsQualityPreset::Medium},
+                                                             {4000, GraphicsQualityPreset::Medium},
+                                                             {4001, GraphicsQualityPreset::High}};
+    for (const auto& [memory, preset] : devices) {
+        Preferences preferences;
+        LocalCacheService settings(preferences);
+        GraphicsQualityService quality(settings, visuals, {memory});
+        quality.ApplyStartupQuality();
+        EXPECT_EQ(quality.CurrentPreset(), preset) << memory;
+        quality.SetPreset(GraphicsQualityPreset::VeryLow);
+        GraphicsQualityService next(settings, visuals, {memory});
+        next.ApplyStartupQuality();
+        EXPECT_EQ(next.CurrentPreset(), GraphicsQualityPreset::VeryLow);
+        settings.SetGraphicsQualityLevel(7);
+        next.ApplyStartupQuality();
+        EXPECT_EQ(next.CurrentPreset(), GraphicsQualityPreset::High);
+    }
+    EXPECT_EQ(visuals.quality, PictureQuality()) << "the best";
+    bootstrap->graphicsQuality.SetPreset(GraphicsQualityPreset::Low);
+    EXPECT_EQ(bootstrap->graphicsQuality.CurrentName(), "Low");
+    EXPECT_LT(visuals.quality.sharpness, 1);
+    EXPECT_EQ(RuntimePerformancePolicy({3000}).BaseFixedDeltaTime(), 0.03f);
+    EXPECT_EQ(RuntimePerformancePolicy({3001}).BaseFixedDeltaTime(), 0.02f);
+}
+
+TEST_F(ShellServicesTest, TellsOfANewSizeOfTheScreenOnce) {
+    StatusNotifyService status(scene, texts);
+    std::vector<Vector2> sizes;
+    const auto subscription = status.OnResolutionChanged.Subscribe([&](Vector2 size) { sizes.push_back(size); });
+    Play(0.1f);
+    ui.SetScreen({1200, 1600});
+    Play(0.1f);
+    ASSERT_EQ(sizes.size(), 2);
+    EXPECT_NEAR(sizes[1].x, 1200, 0.01f);
+    EXPECT_FALSE(status.SetFocusLanguage("en"));
+    EXPECT_TRUE(status.SetFocusLanguage("kr"));
+}
