@@ -58,7 +58,10 @@ InGamePhase::InGamePhase(PhaseStateMachine& machine)
                        .upgrades = upgrades,
                        .sequences = sequences,
                        .places = places,
-                       .guideFocus = guideFocus}) {
+                       .guideFocus = guideFocus}),
+      offers(parts.scene, *this, [this](PlaygroundType playground, std::optional<Vector3> anchor, auto others) {
+          return offerPlaces.TryResolve(playground, anchor, others);
+      }) {
     parts.scene.services.Register<InGameOrder>(*this);
     const GameConfig& config = *parts.design.GetGameConfig();
     parts.camera.SetViewPreset(CameraViewType::TownFollow, config.townCameraViewPreset);
@@ -72,6 +75,7 @@ void InGamePhase::Enter() {
     parts.user.RecordAnalyticsSessionEntered();
     SetUp();
     Load();
+    offers.Initialize();
     SubscribeEvents();
     onboarding.Start();  // its first step opens a mine, so the world has to listen
 }
@@ -79,7 +83,7 @@ void InGamePhase::Enter() {
 void InGamePhase::SetUp() {
     world.Town = parts.resources.Get<TownLayout>("Layout/Town/TownLayout.prefab");
     SetUpMines();
-    screens.Open(places, bigBuyers);
+    screens.Open(places, bigBuyers, buffs);
     SetUpPlayer();
     world.Town->ForEachFurniture([&](FurnitureBase& furniture, PlaceType place) {
         furniture.Initialize(*this, place);
@@ -200,7 +204,9 @@ void InGamePhase::Update(float deltaTime) {
     specialCustomers.Tick(deltaTime);
     sequences.Tick();
     parts.ui.Tick(deltaTime);
+    buffs.Tick(deltaTime);
     world.Tick(deltaTime);
+    offers.Tick(deltaTime);
     UpdateMineFocusRoom();
 }
 
@@ -234,10 +240,12 @@ void InGamePhase::Exit() {
     terrain.CleanUp();
     sequences.CleanUp();
     playgrounds.CleanUp();
+    offers.CleanUp();
     customers.CleanUp();
     bigBuyers.CleanUp();
     specialCustomers.CleanUp();
     screens.Close();
     unlockBeacons.Clear();
     world.CleanUp(parts.resources);
+    buffs.CleanUp();
 }

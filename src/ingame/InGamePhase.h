@@ -11,6 +11,7 @@
 #include "ingame/BrannicManager.h"
 #include "ingame/CommandExecutor.h"
 #include "ingame/CustomerWishes.h"
+#include "ingame/FieldRewardOfferPlacementResolver.h"
 #include "ingame/InGameRecordTracker.h"
 #include "ingame/InGameScreens.h"
 #include "ingame/PlaceShots.h"
@@ -20,6 +21,8 @@
 #include "ingame/TradeOrders.h"
 #include "ingame/Upgrades.h"
 #include "ingame/WorldSnapshots.h"
+#include "offers/BuffManager.h"
+#include "offers/FieldRewardOfferController.h"
 #include "phases/PhaseStateMachine.h"
 #include "shop/CustomerManager.h"
 #include "shop/SpecialCustomerManager.h"
@@ -36,6 +39,7 @@ public:
     void Exit() override;
 
     const BrannicManager& World() const { return world; }
+    FieldRewardOfferController& Offers() { return offers; }
 
     // See InGameOrder, group by group.
     SceneObject* GetCustomerSpawnPoint() override;
@@ -166,7 +170,8 @@ private:
     BrannicManager world;
     StandSelection stands{world};
     InGameParts parts;
-    TradeOrders trade{parts};
+    BuffManager buffs{parts.design};
+    TradeOrders trade{parts, buffs};
     Upgrades upgrades{parts, trade};
     CustomerManager customers{parts.scene, *this};
     SpecialCustomerManager specialCustomers{parts.scene, *this};
@@ -186,6 +191,9 @@ private:
     PlaceShots places;
     BigBuyers bigBuyers{parts, specialCustomers, trade, places};
     CommandExecutor commands;
+
+    FieldRewardOfferPlacementResolver offerPlaces{world, *parts.design.GetFieldRewardOfferPlacementConfig()};
+    FieldRewardOfferController offers;
 
     int mineFocusRoomNo = -1;           // in which the miner stands
     double lastMineFocusChange = -100;  // s of real time

@@ -1,7 +1,8 @@
 // How the in-game phase answers the world: InGameOrder, group by group. What belongs to a part of the phase goes there;
-// buffs, offers and quests have none yet, so nobody is there and nothing is running.
+// quests have none yet, so nobody is there and nothing is running.
 #include "contract/GuidanceEvents.h"
 #include "contract/MinerEvents.h"
+#include "contract/TradeEvents.h"
 #include "data/DesignData.h"
 #include "data/tables/BuffDetailData.h"
 #include "engine/Random.h"
@@ -88,12 +89,20 @@ TradableOperationResult InGamePhase::TryApplyReceive(int receiveID) {
     return trade.TryReceive(trade.ReceiveOrder(receiveID));
 }
 
-Subscription InGamePhase::SubscribeBuff(BuffEffectType, std::function<void(bool isActive)>) { return {}; }
-Subscription InGamePhase::SubscribeBuffActivated(std::function<void()>) { return {}; }
-Subscription InGamePhase::SubscribeBuffActiveChanged(std::function<void(bool isAnyActive)>) { return {}; }
-const BuffDetailData* InGamePhase::TryGetBuffDetailData(BuffEffectType) { return nullptr; }
-bool InGamePhase::IsBuffActive(int) { return false; }
-float InGamePhase::GetBuffRemainTime(int) { return 0; }
+Subscription InGamePhase::SubscribeBuff(BuffEffectType type, std::function<void(bool isActive)> handler) {
+    return buffs.Subscribe(type, std::move(handler));
+}
+Subscription InGamePhase::SubscribeBuffActivated(std::function<void()> handler) {
+    return buffs.OnBuffActivated.Subscribe(std::move(handler));
+}
+Subscription InGamePhase::SubscribeBuffActiveChanged(std::function<void(bool isAnyActive)> handler) {
+    return buffs.OnBuffActiveChanged.Subscribe(std::move(handler));
+}
+const BuffDetailData* InGamePhase::TryGetBuffDetailData(BuffEffectType type) {
+    return buffs.TryGetBuffDetailData(type);
+}
+bool InGamePhase::IsBuffActive(int buffID) { return buffs.IsActive(buffID); }
+float InGamePhase::GetBuffRemainTime(int buffID) { return buffs.GetRemainTime(buffID); }
 
 PickedCustomerIntent InGamePhase::PickCustomerIntent() { return wishes.Pick(); }
 std::optional<PickedSpecialCustomerIntent> InGamePhase::CanSpawnSpecialCustomerForProduct() {
@@ -153,6 +162,8 @@ void InGamePhase::TransferOreToStand(std::span<Ore* const> ores) {
 // Everybody hears of it before this returns, and may cause the next event meanwhile. The onboarding comes last: it may
 // show a new message, which must not count what has happened before.
 void InGamePhase::SendInGameEvent(const InGameEvent& event) {
+    if (const auto* trigger = dynamic_cast<const FieldRewardOfferTriggerEvent*>(&event); trigger && world.Player)
+        offers.HandleTrigger(trigger->type, trigger->count);
     records.OnInGameEvent(event);
     screens.notes.OnInGameEvent(event);
     onboarding.ReceiveEvent(event);

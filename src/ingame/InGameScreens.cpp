@@ -9,6 +9,7 @@
 #include "ingame/BrannicManager.h"
 #include "ingame/PlaceShots.h"
 #include "ingame/Upgrades.h"
+#include "offers/BuffManager.h"
 #include "save/UserCacheService.h"
 #include "screens/CurrencyCollectUIPresenter.h"
 #include "screens/FloatingTextUIPresenter.h"
@@ -54,7 +55,7 @@ static void ConnectBigBuyers(InGameUIModelDependencies& game, BigBuyers& bigBuye
     game.GetSpecialCustomerRedDotActiveForOre = [&bigBuyers] { return bigBuyers.HasRedDot(true); };
 }
 
-void InGameScreens::Open(PlaceShots& places, BigBuyers& bigBuyers) {
+void InGameScreens::Open(PlaceShots& places, BigBuyers& bigBuyers, BuffManager& buffs) {
     const auto showing = [this, &places](UIEventType button, void (PlaceShots::*show)()) {
         return [this, &places, button, show] {
             parts.order.SendInGameEvent(UIEvent(button));
@@ -78,7 +79,7 @@ void InGameScreens::Open(PlaceShots& places, BigBuyers& bigBuyers) {
     };
     game.OnGold = game.OnSpecialOre = [] {};
     game.OnSpeed = [] { return 1; };
-    game.GetActiveBuffs = [] { return std::vector<ActiveBuffInfo>(); };
+    game.GetActiveBuffs = [&buffs]() -> const auto& { return buffs.GetActiveBuffs(); };
     game.GetButtonVisibleState = [this, &bigBuyers](PlaygroundType place) {
         return VisibleButtons(parts.user, bigBuyers, place);
     };
@@ -86,11 +87,12 @@ void InGameScreens::Open(PlaceShots& places, BigBuyers& bigBuyers) {
     hud = std::make_shared<InGameUIModel>(std::move(game), InGameUIModelInitValue{});
     parts.ui.Open(hud);
     parts.ui.Open(std::make_shared<JoystickUIModel>());
-    Listen(bigBuyers);
+    Listen(bigBuyers, buffs);
 }
 
-void InGameScreens::Listen(BigBuyers& bigBuyers) {
+void InGameScreens::Listen(BigBuyers& bigBuyers, BuffManager& buffs) {
     changes.push_back(parts.user.OnRocksChanged.Subscribe([this](MineType, int) { ShowProgress(); }));
+    changes.push_back(buffs.OnActiveBuffsChanged.Subscribe([this] { hud->NotifyActiveBuffsChanged(); }));
     changes.push_back(bigBuyers.OnServedChanged.Subscribe([this] { hud->Refresh(playground); }));
     changes.push_back(parts.user.OnContentsUnlockChanged.Subscribe([this](ContentsUnlockType type, bool isUnlocked) {
         if (type == ContentsUnlockType::MineTool) hud->SetUpgradeButtonUnlocked(type, isUnlocked);

@@ -8,6 +8,7 @@
 #include "ingame/UpgradeMenus.h"
 
 class BigBuyers;
+class BuffManager;
 class InGameUIModel;
 class MineLayout;
 class MineUIModel;
@@ -29,7 +30,7 @@ public:
           upgrades(upgrades) {}
     ~InGameScreens();
 
-    void Open(PlaceShots& places, BigBuyers& bigBuyers);
+    void Open(PlaceShots& places, BigBuyers& bigBuyers, BuffManager& buffs);
     void Close();
 
     // The miner has come to another place.
@@ -48,7 +49,7 @@ public:
     TutorialGuide tutorial;
 
 private:
-    void Listen(BigBuyers& bigBuyers);
+    void Listen(BigBuyers& bigBuyers, BuffManager& buffs);
     void OpenMineScreen(const MineLayout& mine, int roomNo);
     void ShowProgress();
 

@@ -107,6 +107,9 @@ void TownLayout::OnCreate() {
     for (const char* name : pointNames) points[name] = Put(name, plan->layout.members[name]);
     for (const auto& spot : plan->layout.specialCustomerOrderPoints)
         specialCustomerOrderPoints.push_back(Put("SpecialCustomerOrderPoint", spot));
+    const float spacing = Service<ResourceService>().GetFieldRewardOfferPlacementConfig()->samplePointSpacing;
+    for (const auto& area : plan->layout.fieldRewardOfferAreas)
+        offerAreas.emplace_back(Object(), Vector2{area.at(0), area.at(1)}, Vector2{area.at(2), area.at(3)}, spacing);
 }
 
 void TownLayout::AddGround() {

@@ -1,5 +1,6 @@
 #pragma once
 #include "beacons/UnlockBeaconBase.h"
+#include "contract/FieldRewardOfferAreaData.h"
 #include "data/names/MineToolType.h"
 #include "data/names/PlaceType.h"
 #include "engine/Ref.h"
@@ -37,6 +38,8 @@ public:
     // The pads on which the player pays for what is new.
     const OrderedMap<UnlockBeacon, Ref<UnlockBeaconBase>>& UnlockBeacons() const { return unlockBeacons; }
 
+    const std::vector<FieldRewardOfferAreaData>& FieldRewardOfferAreas() const { return offerAreas; }
+
     const TownPlan& Plan() const { return *plan; }
 
 private:
@@ -57,4 +60,5 @@ private:
     std::vector<Ref<SceneObject>> specialCustomerOrderPoints;
     std::array<Ref<TeleportCave>, 3> caves;
     OrderedMap<UnlockBeacon, Ref<UnlockBeaconBase>> unlockBeacons;
+    std::vector<FieldRewardOfferAreaData> offerAreas;
 };

@@ -94,8 +94,9 @@ void TownPlan::Layout::Authored(Fields& field) {
     field("SpecialCustomerOrderPoints", specialCustomerOrderPoints);
     field("SequenceUnlockBeacons", sequenceUnlockBeacons);
     field("StandAloneUnlockBeacons", standAloneUnlockBeacons);
+    field("FieldRewardOfferAreas", fieldRewardOfferAreas);
     for (const char* other : {"Ground", "Terrain", "TerrainTextureRuleData", "Goldbeacon_CashCounter",
-                              "Goldbeacon_TrainingCenter", "PlayerPivot", "FieldRewardOfferAreas"})
+                              "Goldbeacon_TrainingCenter", "PlayerPivot"})
         field.ReadElsewhere(other);
 }
 

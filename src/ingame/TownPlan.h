@@ -37,6 +37,7 @@ struct TownPlan {
         std::vector<Spot> specialCustomerOrderPoints;
         OrderedMap<std::string, Vector2> sequenceUnlockBeacons;  // pads, by the name of their UnlockBeacon
         OrderedMap<std::string, Vector2> standAloneUnlockBeacons;
+        std::vector<std::vector<float>> fieldRewardOfferAreas;  // x, z, width, depth of each, kept free for offers
     };
 
     struct Terrain {

@@ -11,9 +11,11 @@
 #include "data/tables/OnboardingStepGoldData.h"
 #include "data/tables/PointData.h"
 #include "data/tables/ReceiveData.h"
+#include "data/tables/TimePassData.h"
 #include "data/tables/TokenData.h"
 #include "goods/Product.h"
 #include "ingame/BrannicManager.h"
+#include "offers/BuffManager.h"
 #include "save/UserCacheService.h"
 #include "services/ResourceService.h"
 
@@ -73,6 +75,7 @@ bool TradeOrders::CanReceive(const ItemOrder& order) const {
             const TokenData* token = parts.design.GetTokenData(order.Value1);
             return token && token->Cycle != TokenCycle::None;
         }
+        case TradableItemType::TimePass: return BuffOf(order) > 0;
         case TradableItemType::Point: return IsPlayerExp(order);
         case TradableItemType::ContextGold:
             return ResolveContextGold(order) && parts.design.GetCurrencyData(CurrencyType::Gold);
@@ -89,6 +92,10 @@ TradableOperationResult TradeOrders::TryReceive(const ItemOrder& order) {
             return successIf(parts.user.TryReceiveCurrency(parts.design.GetCurrencyData(order.Value1), order.Value2));
         case TradableItemType::Token:
             return successIf(parts.user.TryReceiveToken(parts.design.GetTokenData(order.Value1), order.Value2));
+        case TradableItemType::TimePass:
+            if (BuffOf(order) <= 0) return InvalidData;
+            buffs.ActivateBuff(BuffOf(order), order.Value2);
+            return Success;
         case TradableItemType::Point: return TryReceivePoint(order);
         case TradableItemType::ContextGold: {
             const std::optional<int> gold = ResolveContextGold(order);
@@ -103,6 +110,12 @@ TradableOperationResult TradeOrders::TryReceive(const ItemOrder& order) {
 std::optional<int> TradeOrders::PreviewAmount(const ItemOrder& order) const {
     if (!order.IsValid()) return {};
     return order.ItemType == TradableItemType::ContextGold ? ResolveContextGold(order) : order.Value2;
+}
+
+// The one that a time pass switches on; 0: none.
+int TradeOrders::BuffOf(const ItemOrder& order) const {
+    const TimePassData* pass = parts.design.GetTimePassData(order.Value1);
+    return pass && pass->Type == TimePassType::InstantBuff ? pass->Value : 0;
 }
 
 bool TradeOrders::IsPlayerExp(const ItemOrder& order) const {

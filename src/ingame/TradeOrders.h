@@ -6,10 +6,12 @@
 #include "data/names/TradableOperationResult.h"
 #include "ingame/InGameParts.h"
 
+class BuffManager;
+
 // Every price and every reward of the game: takes it from the player, or gives it to him.
 class TradeOrders {
 public:
-    explicit TradeOrders(const InGameParts& parts) : parts(parts) {}
+    TradeOrders(const InGameParts& parts, BuffManager& buffs) : parts(parts), buffs(buffs) {}
 
     // The rows that name an order; without a row it is not valid.
     ItemOrder ConsumeOrder(int consumeID) const;
@@ -29,10 +31,12 @@ private:
     TradableOperationResult TryReceivePoint(const ItemOrder& order);
     TradableOperationResult TryReceiveHandProduct(const ItemOrder& order);
     bool IsPlayerExp(const ItemOrder& order) const;
+    int BuffOf(const ItemOrder& order) const;
     std::optional<int> ResolveContextGold(const ItemOrder& order) const;
     int StepGold() const;
     int BeaconGold() const;
     void ApplyPlayerExp(int amount);
 
     InGameParts parts;
+    BuffManager& buffs;
 };

@@ -2,23 +2,11 @@
 #include <functional>
 #include <vector>
 
-#include "data/names/BuffValueMode.h"
 #include "data/names/ContentsUnlockType.h"
 #include "data/names/PlaygroundType.h"
 #include "engine/Event.h"
+#include "offers/ActiveBuffInfo.h"
 #include "services/UIPresenterBase.h"
-
-// A gift's effect that is still in force.
-struct ActiveBuffInfo {
-    int buffID = 0;
-    std::string iconKey;
-    std::string backgroundKey;
-    float remainTime = 0;  // s
-    float totalTime = 0;
-    bool showValue = false;
-    BuffValueMode valueMode = BuffValueMode::None;
-    int value = 0;  // in thousandths where it multiplies
-};
 
 // Which buttons of the HUD there are in the town or in a mine.
 struct InGameUIButtonVisibleState {
@@ -66,7 +54,7 @@ struct InGameUIModelDependencies {
     std::function<int()> OnSpeed;  // switches to the next speed of the game, and tells it
     std::function<InGameUIButtonVisibleState(PlaygroundType)> GetButtonVisibleState;
     std::function<bool(ContentsUnlockType)> IsContentsUnlocked;
-    std::function<std::vector<ActiveBuffInfo>()> GetActiveBuffs;
+    std::function<const std::vector<ActiveBuffInfo>&()> GetActiveBuffs;
     std::function<float()> GetSpecialCustomerRemainingTime;  // s
     std::function<bool()> GetSpecialCustomerRedDotActive;
     std::function<float()> GetSpecialCustomerRemainingTimeForOre;

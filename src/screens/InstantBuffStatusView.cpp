@@ -21,6 +21,8 @@ void InstantBuffStatusRowView::Authored(Fields& field) {
 
 static std::string FormatPermilleAsPercent(int permille) { return Format("{0:0.##}%", {permille / 10.0}); }
 
+std::string BuffTimeText(int seconds) { return Format("{0:00}m {1:00}s", {seconds / 60, seconds % 60}); }
+
 void InstantBuffStatusRowView::Show(const ActiveBuffInfo& buff) {
     const auto show = [](Image& image, const std::string& key) {
         image.icon = key.empty() ? "" : "BuffIcon/" + key;
@@ -41,7 +43,7 @@ void InstantBuffStatusRowView::ShowTime(const ActiveBuffInfo& buff) {
     frameImage->share = buff.totalTime > 0 ? std::clamp(buff.remainTime / buff.totalTime, 0.0f, 1.0f) : 0;
     const int seconds = std::max(0, static_cast<int>(std::ceil(buff.remainTime)));
     if (std::exchange(remainSeconds, seconds) == seconds) return;
-    remainTimeText->Show(Format("{0:00}m {1:00}s", {seconds / 60, seconds % 60}));
+    remainTimeText->Show(BuffTimeText(seconds));
 }
 
 void InstantBuffStatusView::Authored(Fields& field) {

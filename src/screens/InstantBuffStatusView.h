@@ -4,6 +4,9 @@
 #include "engine/ui/Label.h"
 #include "screens/InGameUIModel.h"
 
+// "03m 00s"
+std::string BuffTimeText(int seconds);
+
 // One gift that is in force: what it does, and how long it still lasts.
 class InstantBuffStatusRowView final : public Component {
 public:

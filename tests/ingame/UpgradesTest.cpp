@@ -14,6 +14,7 @@
 #include "ingame/BrannicManager.h"
 #include "ingame/TradeOrders.h"
 #include "ingame/Upgrades.h"
+#include "offers/BuffManager.h"
 #include "player/CameraFollow.h"
 #include "save/UserCacheService.h"
 #include "services/EffectService.h"
@@ -61,7 +62,8 @@ protected:
                       .haptics = scene.services.Get<HapticService>(),
                       .world = world,
                       .camera = *resources.Get<CameraFollow>("MainCamera")};
-    TradeOrders trade{parts};
+    BuffManager buffs{parts.design};
+    TradeOrders trade{parts, buffs};
     Upgrades upgrades{parts, trade};
 };
 

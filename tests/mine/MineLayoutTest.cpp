@@ -110,9 +110,10 @@ TEST_F(MineLayoutTest, OffersHaveTheirPlaceInARoomAndKnowWhatIsInTheirWay) {
     const int last = area.PointCount() - 1;
     const Vector3 begin = area.GetWorldPoint(0), end = area.GetWorldPoint(last);
     EXPECT_TRUE(room.ContainsWorldPosition(begin) && room.ContainsWorldPosition(end));
-    EXPECT_NEAR(end.x - begin.x, bronze.Columns * 3 - 3,
-                0.6f);  // 1.5 m to each wall, half a point's distance to each edge
-    EXPECT_NEAR(end.z - begin.z, bronze.Rows * 3 - 3, 0.6f);
+    const FieldRewardOfferPlacementConfig& config = *design.GetFieldRewardOfferPlacementConfig();
+    const float toEdges = config.samplePointSpacing;  // half of it to each
+    EXPECT_NEAR(end.x - begin.x, bronze.Columns * 3 - 2 * config.mineSidePadding - toEdges, 0.1f);
+    EXPECT_NEAR(end.z - begin.z, bronze.Rows * 3 - config.mineEntrancePadding - config.mineExitPadding - toEdges, 0.1f);
 
     std::vector<FieldRewardOfferMineObstacle> obstacles;
     room.CollectFieldRewardOfferObstacles(obstacles);

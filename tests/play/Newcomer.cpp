@@ -14,18 +14,21 @@
 #include "data/tables/MineToolDiggingSpeedData.h"
 #include "data/tables/PlayerUpgradeData.h"
 #include "data/tables/PlayerUpgradeLevelData.h"
+#include "data/tables/TokenData.h"
 #include "data/tables/WeaponData.h"
 #include "data/tables/WeaponUpgradeData.h"
 #include "data/tables/WorkerUpgradeData.h"
 #include "data/tables/WorkerUpgradeLevelData.h"
 #include "mine/OreContainer.h"
 #include "mine/TeleportCave.h"
+#include "offers/FieldRewardOfferObject.h"
 #include "player/PlayerMineCarryActor.h"
 #include "save/UserCacheService.h"
 #include "screens/BigBuyerUIPresenter.h"
 #include "screens/DialogUIPresenter.h"
 #include "screens/InGameUIPresenter.h"
 #include "screens/MineToolUIPresenter.h"
+#include "screens/PopupFieldRewardOfferUIPresenter.h"
 #include "screens/UpgradePopupPresenter.h"
 #include "screens/UpgradeSlot.h"
 #include "screens/WorkbenchUIPresenter.h"
@@ -45,7 +48,7 @@ static constexpr MineToolType mineTools[] = {MineToolType::Drill, MineToolType::
 void Newcomer::PlayOn() {
     curve.emplace_back(MinutesPlayed(), earned);
     EmptyHands();  // of what he has taken along in passing
-    if (PressWhatIsShown() || Shop(MineType::None)) return;
+    if (PressWhatIsShown() || TakeGift() || Shop(MineType::None)) return;
     TakeBestTool();
     for (const auto chore : {&Newcomer::TakeGold, &Newcomer::Mend, &Newcomer::Serve, &Newcomer::FillShelf,
                              &Newcomer::Forge, &Newcomer::FetchOre})
@@ -104,6 +107,10 @@ const Button* Newcomer::ShownButton() const {
     } else if (ui.IsOpen(UIType::PopupBigBuyerUI)) {
         const auto& order = *ui.Get<UIPresenterBase>(UIType::PopupBigBuyerUI)->Object().Find<BigBuyerUIView>();
         shown = &(order.btnGet->isInteractable ? *order.btnGet : *order.btnClose);
+    } else if (ui.IsOpen(UIType::PopupFieldRewardOfferUI)) {  // he takes what is free, and watches nothing
+        const auto& gift = ui.Get<UIPresenterBase>(UIType::PopupFieldRewardOfferUI)->Object();
+        const auto& view = gift.Need<PopupFieldRewardOfferUIView>();
+        shown = &(view.textFree->IsActive() ? *view.btnConfirm : *view.btnClose);
     } else if (ui.IsOpen(UIType::TutorialGuideUI)) {
         SceneObject& guide = ui.Get<UIPresenterBase>(UIType::TutorialGuideUI)->Object();
         const auto target = guide.Need<DimOverlayView>().TargetPlace();
@@ -155,6 +162,24 @@ bool Newcomer::BuyInMenu(const Button& menu, UIType popup, int id) {
     EXPECT_GT(User().GetTotalUpgradeCount(GuideQuestUpgradeScope::All), upgrades)
         << "Upgrade " << id << " of " << ToText(popup) << " can't be bought with " << gold << " gold." << Situation();
     return User().GetTotalUpgradeCount(GuideQuestUpgradeScope::All) > upgrades;
+}
+
+// As long as there are free ones, he goes to those that lie about.
+bool Newcomer::TakeGift() {
+    if (User().GetTokenAvailableAmount(Design().GetTokenData(TokenType::Free)->ID) == 0) return false;
+    const auto gifts = game->scene.Root().FindInChildren<FieldRewardOfferObject>();
+    const auto gift = std::ranges::find_if(gifts, [&](const auto* offer) {
+        return offer->Object().IsActive() && (offer->Object().WorldPosition() - Miner()).Length() < 60;
+    });
+    if (gift == gifts.end()) return false;
+    const Vector3 place = (*gift)->Object().WorldPosition();
+    if (IsInTown()) {
+        GoTo(place);
+    } else {
+        WalkRound(place);
+    }
+    Play(0.5f);
+    return PressWhatIsShown();
 }
 
 // ---- shopping
@@ -468,6 +493,7 @@ void Newcomer::Dig(MineType mine) {
         while (Shop(mine)) {
         }
         BreakRocks(mine);
+        TakeGift();
         PayWithOre(mine);
     } while (EmptyBackpack(mine) && MinutesPlayed() < end && !HasFailure());
     const TeleportCave& exit = *Mine(mine).GetHighestUnlockedTeleportExit();

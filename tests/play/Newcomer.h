@@ -64,6 +64,8 @@ private:
     bool BuyAtWorkbench(int toolID, int row);
     void TakeBestTool();
 
+    bool TakeGift();
+
     // Chores, the most urgent first; false: there is nothing to do.
     bool TakeGold();
     bool Mend();

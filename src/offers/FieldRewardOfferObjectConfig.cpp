@@ -1,0 +1,25 @@
+#include "offers/FieldRewardOfferObjectConfig.h"
+
+#include "offers/FieldRewardOfferTexts.h"
+
+void FieldRewardOfferObjectConfig::Authored(Fields& field) {
+    field("showDuration", showDuration);
+    field("hideDuration", hideDuration);
+    field("showEase", showEase);
+    field("hideEase", hideEase);
+    field("mineModelRotationY", mineModelRotationY);
+    field("mineModelScale", mineModelScale);
+    field("multiplierRewardValueColor", multiplierRewardValueColor);
+    field("amountRewardValueColor", amountRewardValueColor);
+    field("unlimitedRewardValueColor", unlimitedRewardValueColor);
+}
+
+const std::string& FieldRewardOfferObjectConfig::GetRewardValueColor(FieldRewardOfferRewardValueType type) const {
+    static const std::string white = "#FFFFFF";
+    switch (type) {
+        case FieldRewardOfferRewardValueType::Multiplier: return multiplierRewardValueColor;
+        case FieldRewardOfferRewardValueType::Amount: return amountRewardValueColor;
+        case FieldRewardOfferRewardValueType::Unlimited: return unlimitedRewardValueColor;
+        default: return white;
+    }
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include <string>
+#include <vector>
+
+class DesignData;
+class InGameOrder;
+struct BuffDetailData;
+struct ReceiveData;
+
+enum class FieldRewardOfferRewardValueType { None, Multiplier, Amount, Unlimited };
+
+// How much a reward is: "150%" or "1,250". Empty: there is no number to it.
+struct FieldRewardOfferRewardValue {
+    std::string text;
+    FieldRewardOfferRewardValueType type = FieldRewardOfferRewardValueType::None;
+};
+
+// What offers say about the rewards that they give; `receiveID` is the one of `ReceiveData`.
+class FieldRewardOfferTexts {
+public:
+    FieldRewardOfferTexts(const DesignData& design, InGameOrder& order) : design(design), order(order) {}
+
+    FieldRewardOfferRewardValue GetRewardValue(int receiveID) const;  // over the gift in the world
+    FieldRewardOfferRewardValue GetDescValue(int receiveID) const;    // in the description
+    bool IsBuff(int receiveID) const;
+    int GetBuffDuration(int receiveID) const;  // s; 0: it is no buff
+
+private:
+    std::vector<const BuffDetailData*> BuffDetailsOf(int receiveID) const;
+
+    const DesignData& design;
+    InGameOrder& order;
+};

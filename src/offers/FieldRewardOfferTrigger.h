@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/Fields.h"
+#include "engine/physics/TouchListener.h"
+
+class FieldRewardOfferObject;
+
+// Notices that the miner has come to a gift. It is offered once for each visit: whoever has closed the offer has to
+// step away and come back.
+class FieldRewardOfferTrigger final : public Component, public TouchListener {
+public:
+    void Authored(Fields& field) override { field("owner", owner, Required); }
+    void OnDisable() override { hasInteracted = false; }
+
+    void OnTouchEnter(Collider& other) override { OnTouchStay(other); }
+    void OnTouchStay(Collider& other) override;
+    void OnTouchExit(Collider& other) override;
+
+private:
+    Ref<FieldRewardOfferObject> owner;
+    bool hasInteracted = false;
+};

@@ -1,0 +1,147 @@
+#include "PlayTest.h"
+#include "contract/TradeEvents.h"
+#include "data/names/FieldRewardOfferRecordType.h"
+#include "data/tables/FieldRewardOfferData.h"
+#include "screens/InstantBuffStatusView.h"
+#include "screens/PopupFieldRewardOfferUIPresenter.h"
+
+// A player who has learned what gifts ask for, and stands in the town.
+class GiftsTest : public PlayTest {
+protected:
+    enum Gift { Boots = 1, BigHands, Backpack, Swing, MissingGold, Swords, Magnet, WideSwing, Purse };
+
+    GiftsTest() { User().SetOnboardingMainStep(1000); }
+
+    const FieldRewardOfferObject* Find() const {
+        for (const auto* gift : game->scene.Root().FindInChildren<FieldRewardOfferObject>())
+            if (gift->Object().IsActive()) return gift;
+        return nullptr;
+    }
+    bool IsOpen() const { return game->bootstrap->ui.IsOpen(UIType::PopupFieldRewardOfferUI); }
+    const PopupFieldRewardOfferUIView& Popup() const {
+        return game->bootstrap->ui.Get<UIPresenterBase>(UIType::PopupFieldRewardOfferUI)
+            ->Object()
+            .Need<PopupFieldRewardOfferUIView>();
+    }
+    void Trigger(FieldRewardOfferTriggerType type, int count = 1) {
+        Phase().SendInGameEvent(FieldRewardOfferTriggerEvent(type, count));
+    }
+    std::int64_t Count(Gift gift, FieldRewardOfferRecordType type) const {
+        return User().GetFieldRewardOfferRecordCount(gift, type);
+    }
+
+    void WalkInto(Gift gift) {
+        ASSERT_TRUE(Phase().Offers().TrySpawnForCheat(gift)) << gift;
+        Play(0.5f);
+        GoTo(Find()->Object().WorldPosition());
+        ASSERT_TRUE(PlayUntil(1, [&] { return IsOpen(); })) << gift;
+        Play(0.5f);
+    }
+    void Take(Gift gift) {
+        WalkInto(gift);
+        Tap(*Popup().btnConfirm);
+        Play(1);
+        EXPECT_FALSE(IsOpen()) << gift;
+        EXPECT_FALSE(Find()) << gift;
+    }
+    float SecondsForTenMetres() {
+        const Vector3 start = World().Town->GetPoint("PlayerSpawnPoint")->WorldPosition();
+        GoTo(start);
+        const float before = MinutesPlayed();
+        WalkTo(start + Vector3{0, 0, -10});
+        return (MinutesPlayed() - before) * 60;
+    }
+};
+
+TEST_F(GiftsTest, SwiftBootsMakeHimHalfAsFastAgainForThreeMinutes) {
+    const float usual = SecondsForTenMetres();
+    Take(Boots);
+    const auto& hud = game->bootstrap->ui.Get<UIPresenterBase>(UIType::InGameUI)->Object();
+    EXPECT_TRUE(hud.Need<InstantBuffStatusView>().HasVisibleRows());
+    EXPECT_NEAR(SecondsForTenMetres(), usual / 1.5f, 0.1f);
+    Play(180);
+    EXPECT_FALSE(hud.Need<InstantBuffStatusView>().HasVisibleRows());
+    EXPECT_NEAR(SecondsForTenMetres(), usual, 0.1f);
+}
+
+TEST_F(GiftsTest, EachGivesWhatItSaysEvenToFullHands) {
+    struct Line {
+        Gift gift;
+        const char* desc;
+        std::function<bool()> isGiven;
+    };
+    User().AddGold(1000);
+    int gold = 0;
+    std::ptrdiff_t hands = 0;
+    const auto hasBuff = [&](int id) { return [this, id] { return Phase().IsBuffActive(id); }; };
+    const auto hasMoreGold = [&] { return User().GetGold() > gold; };
+    const auto carried = [&] { return std::ssize(World().Player->Transform().FindInChildren<Product>()); };
+    for (const auto& [gift, desc, isGiven] :
+         std::initializer_list<Line>{{Boots, "UI_TEXT_OFFER_SPEED_DESC", hasBuff(1)},
+                                     {BigHands, "UI_TEXT_OFFER_HAND_DESC", hasBuff(2)},
+                                     {Backpack, "UI_TEXT_OFFER_BACKPACK_DESC", hasBuff(3)},
+                                     {Swing, "UI_TEXT_OFFER_MINING_DESC", hasBuff(4)},
+                                     {Magnet, "UI_TEXT_OFFER_MAGNET_DESC", hasBuff(5)},
+                                     {WideSwing, "UI_TEXT_OFFER_WIDE_DESC", hasBuff(6)},
+                                     {MissingGold, "UI_TEXT_OFFER_BEACON_DESC", hasMoreGold},
+                                     {Purse, "UI_TEXT_OFFER_GOLD_DESC", hasMoreGold},
+                                     {Swords, "UI_TEXT_OFFER_SWORDS_DESC", [&] { return carried() == hands + 5; }},
+                                     {Swords, "UI_TEXT_OFFER_SWORDS_DESC", [&] { return carried() == hands + 5; }}}) {
+        gold = User().GetGold();
+        hands = carried();
+        EXPECT_FALSE(isGiven()) << gift;
+        User().TryReceiveToken(game->bootstrap->resources.GetTokenData(TokenType::Free), 1);
+        WalkInto(gift);
+        EXPECT_EQ(Popup().textDesc->Text(), game->texts.Say(desc));
+        Tap(*Popup().btnConfirm);
+        EXPECT_TRUE(isGiven()) << gift;
+        Play(1);
+        EXPECT_FALSE(IsOpen()) << gift;
+        EXPECT_FALSE(Find()) << gift;
+    }
+}
+
+TEST_F(GiftsTest, ThreeADayAreFreeAndTheOthersAskForAVideo) {
+    for (const Gift gift : {Boots, BigHands, Backpack}) Take(gift);
+    WalkInto(Swing);
+    EXPECT_TRUE(Popup().textAd->IsActive() && !Popup().textFree->IsActive());
+    Tap(*Popup().btnConfirm);
+    EXPECT_TRUE(IsOpen() && Popup().btnConfirm->isInteractable) << "There is no video, but he can try again,";
+    EXPECT_FALSE(Phase().IsBuffActive(4));
+    Tap(*Popup().btnClose);
+    EXPECT_FALSE(IsOpen()) << "or leave it.";
+    Play(1);
+    EXPECT_FALSE(IsOpen()) << "As long as he stands there, he is not asked again.";
+
+    game->scene.SetWallClock(game->scene.Time().utc + std::int64_t{24 * 3600} * 10'000'000);
+    GoTo(Miner() + Vector3{3, 0, 0});
+    GoTo(Find()->Object().WorldPosition());
+    ASSERT_TRUE(PlayUntil(1, [&] { return IsOpen(); }));
+    EXPECT_TRUE(Popup().textFree->IsActive()) << "It is another day.";
+}
+
+TEST_F(GiftsTest, AppearsWhenItHelpsAndThenPauses) {
+    using enum FieldRewardOfferTriggerType;
+    const auto& data = *game->bootstrap->resources.GetFieldRewardOfferData(Swing);
+    const auto breakRocks = [&](int count) {
+        for (int i = 0; i < count; ++i) Trigger(RockBreak);
+        return Find() != nullptr;
+    };
+    EXPECT_FALSE(breakRocks(data.EventCount - 1));
+    EXPECT_TRUE(breakRocks(1));
+    EXPECT_TRUE(PlayUntil(data.DisplayTime + 1, [&] { return !Find(); })) << "It goes when nobody comes.";
+    EXPECT_FALSE(breakRocks(data.EventCount * 2));
+    Play(data.DisplayCoolTime - 2);
+    EXPECT_FALSE(breakRocks(1));
+    Play(2);
+    EXPECT_TRUE(breakRocks(1)) << "The count has stayed full.";
+    EXPECT_EQ(Count(Swing, FieldRewardOfferRecordType::Spawned), 2);
+    EXPECT_EQ(Count(Swing, FieldRewardOfferRecordType::Expired), 1);
+    Play(31);
+
+    const int much = game->bootstrap->resources.GetFieldRewardOfferData(Magnet)->EventCount;
+    for (int i = 0; i < 9; ++i) Trigger(DroppedOre, much - 1);
+    EXPECT_FALSE(Find()) << "Small heaps don't add up.";
+    Trigger(DroppedOre, much);
+    EXPECT_TRUE(Find());
+}
