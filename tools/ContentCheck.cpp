@@ -20,6 +20,7 @@ public:
         CheckCatalogue();
         CheckReferences();
         CheckSizes();
+        CheckDresses();
         CheckParts();
         CheckSounds();
         CheckTexts();
@@ -98,6 +99,16 @@ private:
         for (const std::string& file : FilesIn("content/models", ".txt"))
             if (const std::string name = fs::path(file).stem(); std::isupper(name[0]))
                 Try(file, [&] { game.looks.Get(name); });
+    }
+
+    // "Cart_Silver" stands in for "Cart", so that must be there.
+    void CheckDresses() {
+        for (const auto& [mine, name] : NamesOf(MineType{}))
+            for (const std::string& file : FilesIn("content/models", "_" + std::string(name) + ".txt")) {
+                const std::string own = fs::path(file).stem();
+                const std::string common = own.substr(0, own.rfind('_'));
+                Need(game.models.Has(common), file + ": there is no model " + common + " for which it could stand in");
+            }
     }
 
     // Models have the parts, and bodies the motions, that classes look for.

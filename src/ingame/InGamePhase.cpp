@@ -6,9 +6,7 @@
 #include "data/DesignData.h"
 #include "data/names/MineOf.h"
 #include "engine/Scene.h"
-#include "engine/graphics/Visuals.h"
 #include "guide/GuideFocusRuntimeController.h"
-#include "ingame/PlaceLight.h"
 #include "mine/TeleportCave.h"
 #include "player/CameraFollow.h"
 #include "player/PlayerHolder.h"
@@ -49,7 +47,7 @@ InGamePhase::InGamePhase(PhaseStateMachine& machine)
       onboarding(*this, parts.user, NeedSettings<OnboardingStepDataGroupSO>(parts.resources, onboardingSteps),
                  OnboardingTracks(parts.resources), player),
       guideFocus(*this, *Ref(parts.resources.Get<GuideFocusRuntimeController>(guideFocusObject))),
-      playgrounds(parts, screens, terrain, sequences),
+      playgrounds(parts, screens, light, sequences),
       places(parts, playgrounds, onboarding, guideFocus),
       commands(parts, {.playgrounds = playgrounds,
                        .customers = customers,
@@ -208,16 +206,13 @@ void InGamePhase::Update(float deltaTime) {
     world.Tick(deltaTime);
     offers.Tick(deltaTime);
     UpdateMineFocusRoom();
+    light.Tick();
 }
 
 // Only what is near the miner is filled. Whoever walks to and fro between two rooms must not fill them each time.
 void InGamePhase::UpdateMineFocusRoom() {
     MineLayout* mine = world.Player ? world.GetMineLayout(playgrounds.Current()) : nullptr;
     const int room = mine ? mine->GetRoomNoAtWorldPosition(GetPlayerPosition()) : -1;
-    if (mine) {  // the dark begins around what one looks at, as a rule the miner with his lamp
-        auto& visuals = parts.scene.services.Get<Visuals>();
-        visuals.light.fogMiddle = visuals.camera.placement.Point({0, 0, visuals.camera.distance});
-    }
     if (room != std::exchange(mineFocusRoomNo, room)) {
         guideFocus.Refresh();  // from here, the way to the same thing may be another one
         if (mine) screens.NotifyMineRoomChanged(room);
@@ -237,6 +232,7 @@ void InGamePhase::Exit() {
     parts.camera.StopPingPong();
     parts.camera.SetTarget(nullptr);
     guideFocus.Clear();
+    light.CleanUp();
     terrain.CleanUp();
     sequences.CleanUp();
     playgrounds.CleanUp();

@@ -14,6 +14,7 @@
 #include "ingame/FieldRewardOfferPlacementResolver.h"
 #include "ingame/InGameRecordTracker.h"
 #include "ingame/InGameScreens.h"
+#include "ingame/PlaceLight.h"
 #include "ingame/PlaceShots.h"
 #include "ingame/Playgrounds.h"
 #include "ingame/StandSelection.h"
@@ -180,6 +181,7 @@ private:
     InGameRecordTracker records{parts.user};
     InGameScreens screens{parts, upgrades};
     TerrainTextureRuleRuntimeApplicator terrain;
+    PlaceLight light{parts, terrain};
 
     PlayerConditionContext player;
     InGameConditionBeaconTracker unlockBeacons{*this, parts.user, parts.resources, player};

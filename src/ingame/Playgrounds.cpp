@@ -8,13 +8,11 @@
 #include "data/names/MineOf.h"
 #include "engine/AtExit.h"
 #include "engine/Scene.h"
-#include "engine/graphics/Visuals.h"
 #include "guide/InGameSequenceManager.h"
 #include "ingame/BrannicManager.h"
 #include "ingame/CommandExecutor.h"
 #include "ingame/InGameScreens.h"
 #include "ingame/PlaceLight.h"
-#include "ingame/TerrainTextureRuleRuntimeApplicator.h"
 #include "player/CameraFollow.h"
 #include "save/UserCacheService.h"
 #include "screens/JoystickUIPresenter.h"
@@ -161,16 +159,7 @@ void Playgrounds::Apply(PlaygroundType target) {
     if (parts.world.Player) parts.world.Player->SetPlayground(target);
 }
 
-void Playgrounds::ShowLight(PlaygroundType place) const {
-    auto& visuals = parts.scene.services.Get<Visuals>();
-    if (IsMine(place)) {
-        visuals.light = MineLight(parts.order.GetPlayerPosition());
-        visuals.ground = MineGround(parts.scene.services.Get<Palette>());
-    } else {
-        visuals.light = TownLight();
-        terrain.Show();
-    }
-}
+void Playgrounds::ShowLight(PlaygroundType place) const { light.Show(place); }
 
 // What one sees and hears of the place.
 void Playgrounds::Present() const {

@@ -9,16 +9,16 @@
 class CommandExecutor;
 class InGameScreens;
 class InGameSequenceManager;
-class TerrainTextureRuleRuntimeApplicator;
+class PlaceLight;
 enum class MineType;
 
 // Takes the miner from the town to a mine and back: he walks into the cave while the picture fades, and out of the
 // other one while it returns. From a mine, the ore on his back flies onto its stand meanwhile.
 class Playgrounds {
 public:
-    Playgrounds(const InGameParts& parts, InGameScreens& screens, const TerrainTextureRuleRuntimeApplicator& terrain,
+    Playgrounds(const InGameParts& parts, InGameScreens& screens, PlaceLight& light,
                 const InGameSequenceManager& sequences)
-        : parts(parts), screens(screens), terrain(terrain), sequences(sequences) {}
+        : parts(parts), screens(screens), light(light), sequences(sequences) {}
     ~Playgrounds() { CleanUp(); }
 
     PlaygroundType Current() const { return current; }
@@ -40,7 +40,7 @@ public:
 
     // What he will meet in a mine that has just been opened is made ready bit by bit, until he goes somewhere.
     void WarmUpNewMine();
-    void ShowLight(PlaygroundType place) const;  // and the ground there
+    void ShowLight(PlaygroundType place) const;
 
 private:
     Task<> ChangeAsync(PlaygroundType target, CommandExecutor* commands);
@@ -60,7 +60,7 @@ private:
 
     InGameParts parts;
     InGameScreens& screens;
-    const TerrainTextureRuleRuntimeApplicator& terrain;
+    PlaceLight& light;
     const InGameSequenceManager& sequences;
     PlaygroundType current = PlaygroundType::OnGround;
     bool isChanging = false;

@@ -10,6 +10,7 @@
 #include "engine/Scene.h"
 #include "mine/DynamiteBox.h"
 #include "mine/ImmortalRock.h"
+#include "mine/MineLooks.h"
 #include "mine/MineRail.h"
 #include "mine/PoolWarmupPredictor.h"
 #include "mine/TeleportCave.h"
@@ -44,6 +45,9 @@ void MineLayout::Build(MineType mine, const MineLayoutDesignData& designData,
     exit.z = MineRoomBuilder::GetContainerExitZ(designData.Rooms.front().Rows);
     containerExitPoint = Object().World().Point(exit);
     BuildImmortalRocks();
+    const MineLook& look = Service<MineLooks>()[mineType];
+    look.PutOn(railSystem->Object(), Object(), 0);
+    for (const auto& room : rooms) look.PutOn(room->Object(), room->Object(), room->RoomIndex() + 1);
 }
 
 // Side by side in the last row.
@@ -139,6 +143,13 @@ int MineLayout::GetRoomNoAtWorldPosition(Vector3 worldPosition) const {
     for (int roomNo = 1; roomNo <= RoomCount(); ++roomNo)
         if (GetRoom(roomNo)->ContainsWorldPosition(worldPosition)) return roomNo;
     return std::clamp(focusRoomNo, 1, std::max(RoomCount(), 1));
+}
+
+float MineLayout::DepthAt(Vector3 worldPosition) const {
+    if (RoomCount() < 2) return 0;
+    const Vector3 first = rooms.front()->Object().WorldPosition();
+    const Vector3 way = rooms.back()->Object().WorldPosition() - first;
+    return std::clamp(Dot(worldPosition - first, way) / Dot(way, way), 0.0f, 1.0f);
 }
 
 bool MineLayout::UnlockRoom(int roomNo) {

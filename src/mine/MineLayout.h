@@ -37,6 +37,7 @@ public:
     MineRoom* GetRoom(int roomNo) const;
     bool IsRoomUnlocked(int roomNo) const;
     int GetRoomNoAtWorldPosition(Vector3 worldPosition) const;  // between rooms, it is the focus
+    float DepthAt(Vector3 worldPosition) const;                 // from 0 in the first room to 1 in the last one
 
     // False: it is open already, or there is none. Otherwise the camera should now fly to its EntranceDoor and
     // CamPoint, and call its OnUnlockReveal when it sees it.

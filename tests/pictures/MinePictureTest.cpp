@@ -8,13 +8,13 @@ class MinePictureTest : public MineTest {
 protected:
     MinePictureTest() {
         ui.SetScreen({270, 480});
-        visuals.ground = MineGround(palette);
+        visuals.ground = PlaceLight::GroundOfMine(palette[look.ground]);
     }
 
     // As the game shows it when the miner stands there.
     Bitmap Draw(Vector3 at) {
         visuals.camera = Camera::LookingAt(at, 52.5f, .166f, 41.25f, 19, 270 / 480.f);
-        visuals.light = MineLight(at);
+        visuals.light = PlaceLight::OfMine(look, design.GetGameConfig()->mineLightRotation, 0, at);
         view.Show(picture);
         renderer.Draw(picture, 270, 480);
         return screen.Read();
@@ -28,6 +28,7 @@ protected:
         return sum / ((toRow - fromRow) * image.width);
     }
 
+    const MineLook& look = mineLooks[MineType::Bronze];
     OffScreen screen{270, 480};
     GameRenderer renderer;
     GameView view{*this};

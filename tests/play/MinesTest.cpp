@@ -91,5 +91,27 @@ TEST_P(MinesTest, WhoTurnsBackAtOnceFindsNoRoomEmpty) {
     EXPECT_TRUE(Mine().GetRoom(1)->IsLoaded() && Mine().GetRoom(3)->IsLoaded());
 }
 
+TEST_P(MinesTest, TheWayDownChangesTheLightAndBelowSomethingIsInTheAir) {
+    Request<UnlockMineCommand>(ore);
+    Play(2);
+    const auto isAirFull = [&] { return game->scene.Root().FindChild("Air") != nullptr; };
+    EXPECT_FALSE(isAirFull());
+    ASSERT_TRUE(GoIn());
+    EXPECT_TRUE(isAirFull());
+    const auto isLit = [&](const Light& wanted) {
+        const Light& seen = game->visuals.light;
+        return std::fabs(seen.fogShare - wanted.fogShare) + std::fabs(seen.fromAbove.red - wanted.fromAbove.red) <
+               0.05f;
+    };
+    const MineLook& look = game->mineLooks[type];
+    EXPECT_TRUE(isLit(look.light));
+    World().Player->TeleportTo(Mine().GetRoom(Mine().RoomCount())->ContainerCreatePoint(), {});
+    Play(3);
+    EXPECT_TRUE(isLit(look.deepest));
+    World().Player->TeleportTo(Mine().GetTeleportExit(1)->Out().WorldPosition(), {});
+    ASSERT_TRUE(GoHome());
+    EXPECT_FALSE(isAirFull());
+}
+
 INSTANTIATE_TEST_SUITE_P(AllThree, MinesTest, testing::Values(OreType::Bronze, OreType::Silver, OreType::Gold),
                          [](const auto& mine) { return ToText(mine.param); });

@@ -13,4 +13,5 @@ public:
     float reach = 5.2f;  // m
     Colour colour = Colour{1, .66f, .34f} * 1.7f;
     float glowSize = 0;  // m; 0: none
+    Colour glow = Colour::FromSrgb({0xFF, 0x7A, 0x1E});
 };
