@@ -7,6 +7,8 @@
 
 #include "DesignCheck.h"
 #include "app/Game.h"
+#include "data/ResourceKey.h"
+#include "data/tables/FieldRewardOfferData.h"
 #include "services/AssetCatalogue.h"
 
 namespace fs = std::filesystem;
@@ -24,6 +26,7 @@ public:
         CheckParts();
         CheckSounds();
         CheckTexts();
+        CheckGifts();
         return std::move(faults);
     }
 
@@ -177,6 +180,14 @@ private:
                 Need(text && !text->empty(), file + ": the text " + name + " is missing (" + language + ")");
                 if (text) Try(file + ": " + name, [&] { Format(*text, values); });
             }
+    }
+
+    // Each can be seen, in the world and on its popup.
+    void CheckGifts() {
+        for (const FieldRewardOfferData& gift : game.bootstrap->resources.GetFieldRewardOfferDataList())
+            for (const std::string& key : {"FieldRewardOffer/Models/" + gift.ModelKey + ".prefab",
+                                           ResourceKey::GetFieldRewardOfferIcon(gift.IconKey)})
+                Need(keys.contains(key), "FieldRewardOfferData " + std::to_string(gift.ID) + ": there is no " + key);
     }
 
     std::vector<std::string> faults;

@@ -136,6 +136,10 @@ private:
     void CheckOffers() {
         NeedOrders<ReceiveData>();
         NeedOrders<ConsumeData>();
+        for (const FieldRewardOfferData& gift : sheets.GetAll<FieldRewardOfferData>())
+            for (const int price : {gift.PriorityConsume, gift.NormalConsume})
+                if (const ConsumeData* row = sheets.GetSingle<ConsumeData>(price))
+                    Need(row->ItemType == TradableItemType::Token, Row(gift) + " must cost a token");
     }
 
     // Rows that the game asks for by itself.

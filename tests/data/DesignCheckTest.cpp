@@ -14,6 +14,7 @@ TEST(DesignCheckTest, NamesWhatNoLongerFits) {
         {"sheets/LocalizeTextData.csv", "\nUI_TEXT_WEAPON_SWORD,", "\nUI_TEXT_SABRE,",
          "WeaponData 1: the text UI_TEXT_WEAPON_SWORD is missing"},
         {"sheets/RockData.csv", "\n1011,", "\nx,", "RockData.csv: CSV Parse Error : 0"},
+        {"sheets/ConsumeData.csv", "\n1,Token,", "\n1,Currency,", "FieldRewardOfferData 1 must cost a token"},
         {"assets/Data/UnlockBeaconDataGroup.json", "\"Dummy2\"", "\"Dummy1\"", "the pad \"Dummy2\" has no price"},
         {"assets/Data/MineLayoutDesignData_Bronze.json", "\"_rockDataID\": 1011", "\"_rockDataID\": 5",
          "Bronze mine, room 1: no RockData 5"},

@@ -483,7 +483,7 @@ void Newcomer::Dig(MineType mine) {
     const TeleportCave& cave = World().Town->GetTeleport(mine);
     GoTo(cave.Out());
     if (HasFullHands()) return;  // he has taken something along on the way
-    WalkTo(cave.Beacon().Object().WorldPosition(), 10, [&] { return !IsInTown(); });
+    WalkRound(cave.Beacon().Object().WorldPosition(), [&] { return !IsInTown(); });
     ASSERT_TRUE(PlayUntil(10, [&] { return !IsInTown(); })) << "He can't enter the mine." << Situation();
     Play(2);
     float end = MinutesPlayed() + 1;  // then the shop needs him
@@ -499,7 +499,7 @@ void Newcomer::Dig(MineType mine) {
     const TeleportCave& exit = *Mine(mine).GetHighestUnlockedTeleportExit();
     GoToRoom(mine, Mine(mine).GetRoomNo(&exit));
     WalkRound(exit.Out().WorldPosition());
-    WalkTo(exit.Beacon().Object().WorldPosition(), 10, [&] { return IsInTown(); });
+    WalkRound(exit.Beacon().Object().WorldPosition(), [&] { return IsInTown(); });
     ASSERT_TRUE(PlayUntil(10, [&] { return IsInTown(); })) << "He can't leave the mine." << Situation();
     Play(3);
 }
