@@ -1,5 +1,8 @@
 #include "PlayTest.h"
+#include "contract/CustomerCommands.h"
+#include "contract/TownCommands.h"
 #include "contract/TradeEvents.h"
+#include "data/names/ContentsUnlockType.h"
 #include "data/names/FieldRewardOfferRecordType.h"
 #include "data/tables/FieldRewardOfferData.h"
 #include "screens/InstantBuffStatusView.h"
@@ -144,4 +147,27 @@ TEST_F(GiftsTest, AppearsWhenItHelpsAndThenPauses) {
     EXPECT_FALSE(Find()) << "Small heaps don't add up.";
     Trigger(DroppedOre, much);
     EXPECT_TRUE(Find());
+}
+
+TEST_F(GiftsTest, SwordsLieBesideTheFirstBigBuyerAndNeverAgain) {
+    const auto meetBuyer = [&] {
+        Request<ForceSpawnSpecialCustomerCommand>(ProductType::Sword, 3);
+        const auto isServed = [&] {
+            return Phase().GetSpecialCustomerLifecycleState() == SpecialCustomerLifecycleStateForProduct::Serving;
+        };
+        ASSERT_TRUE(PlayUntil(60, isServed));
+        EXPECT_FALSE(Find()) << "He has not seen him yet.";
+        GoTo(Phase().TryGetSpecialCustomerTransform()->WorldPosition());
+    };
+    Request<BuildCraftStandCommand>(ProductType::Sword);
+    User().SetContentsUnlocked(ContentsUnlockType::SpecialCustomerManager, true);
+    meetBuyer();
+    ASSERT_TRUE(Find());
+    EXPECT_LT((Find()->Object().WorldPosition() - Miner()).Length(), 8);
+    Quit();
+    Start();
+    Play(1);
+    meetBuyer();
+    EXPECT_FALSE(Find());
+    EXPECT_EQ(Count(Swords, FieldRewardOfferRecordType::Spawned), 1);
 }
