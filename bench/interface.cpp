@@ -70,19 +70,33 @@ void MeasureHud(Figures& figures) {
                 "us", 100);
 }
 
-void MeasureScrolling(Figures& figures) {
+// Rows of three kinds, each as large as one in a popup.
+double MicrosecondsToScroll(int rowCount) {
     Shown popup;
     ListView& list = popup.Open("PopupWeaponUpgradeUI").Need<ListView>();
-    list.Show(100, [](SceneObject& cell, int row) {
+    list.makeCell = [&](int kind) {
+        const char* const cells[] = {"WeaponUpgradeSlotUI", "PlayerUpgradeSlotUI", "DynamiteUpgradeSlotUI"};
+        return &popup.game.screens.Create(cells[kind], list.Object());
+    };
+    std::vector<int> kinds(rowCount);
+    for (int row = 0; row < rowCount; ++row) kinds[row] = row % 3;
+    list.Show(kinds, [](SceneObject& cell, int row) {
         for (Label* label : cell.FindInChildren<Label>()) label->Show(std::to_string(row * 13));
     });
+    list.ScrollTo(rowCount / 2);
     double sum = 0;
     for (int i = 0; i < 2000; ++i)
         sum += BestMicroseconds(1, [&] {
             list.ScrollBy(i / 500 % 2 ? -30.0f : 30.0f);
             popup.renderer.Draw();
         });
-    figures.Add("a list of 100 rows while it scrolls, on average", sum / 2000, "us", 500);
+    return sum / 2000;
+}
+
+void MeasureScrolling(Figures& figures) {
+    const double few = MicrosecondsToScroll(100);
+    figures.Add("a list of 100 rows while it scrolls, on average", few, "us", 500);
+    figures.Add("the same with 10,000 rows: as many times as long", MicrosecondsToScroll(10000) / few, "", 1.5);
 }
 
 }  // namespace
