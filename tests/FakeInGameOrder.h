@@ -75,6 +75,7 @@ public:
     void ReportSale(SaleType, int) override {}
     void GiveGoldToPlayer(int, std::function<void()>) override {}
     void GiveExpToPlayer(int) override {}
+    void CheerPlayer() override {}
     void ShowPlayerMineToolTemporarily(MineToolType) override {}
     void RestorePlayerMineTool() override {}
     void HidePlayerMineToolTemporarily() override {}

@@ -10,6 +10,7 @@
 #include "engine/Saturate.h"
 #include "engine/physics/Collider.h"
 #include "save/UserCacheService.h"
+#include "services/EffectService.h"
 #include "services/SoundService.h"
 
 static const Registered<GoldBeacon> registered;
@@ -61,6 +62,11 @@ void GoldBeacon::GiveGold(IBeaconInteractor& player) {
         order->ShowDamageText(miner->WorldPosition(),
                               {.message = "+<sprite=\"coin\" index=0>" + std::to_string(given), .duration = 0.8f});
         Service<SoundService>().PlaySoundEffect(giveSoundEffect.ToParam());
+        Service<EffectService>().PlayEffect({.Key = "Purse",
+                                             .Offset = {0, 0.9f, 0},
+                                             .FollowTarget = miner,
+                                             .Duration = 0.6f,
+                                             .IsFollowPosition = true});
     };
     visual->PlayGive(player.Transform(), tell);
     order->SendInGameEvent(GlobalEvent(GlobalEventType::TakeCoin, given));

@@ -118,6 +118,7 @@ void UnlockBeaconBase::OnEndTrade(IBeaconInteractor&) {
 
 void UnlockBeaconBase::OnFrame(float seconds) {
     if (!order) return;
+    sincePaid += seconds;
     if (isFilling) {
         Fill(seconds);
     } else if (!isCompleted) {
@@ -176,6 +177,7 @@ void UnlockBeaconBase::PayOre(float seconds, float interval) {
 
 void UnlockBeaconBase::Receive(int amount) {
     paid += amount;
+    sincePaid = 0;
     Service<UserCacheService>().SetUnlockPaymentProgress(unlockTarget, paid);
     OnPaid();
     PlayInsertSound();

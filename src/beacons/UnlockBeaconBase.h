@@ -28,6 +28,7 @@ public:
     UnlockBeacon UnlockTarget() const { return unlockTarget; }
     const UnlockPayment& Payment() const { return payment; }
     bool IsCompleted() const { return isCompleted; }
+    bool IsBeingPaid() const { return isFilling || sincePaid < 0.3f; }
     int RequiredPaymentAmount() const { return payment.amount; }
     int RemainingAmount() const { return payment.amount - paid; }
     virtual int RequireLevel() const { return 1; }  // of the player, before he can pay
@@ -84,8 +85,9 @@ private:
     UnlockPayment payment;
     bool isCompleted = false;
     int paid = 0;
-    float tradeElapsed = 0;  // s of paying, since the pad was shown
-    float fillElapsed = 0;   // s
-    int insertSounds = 0;    // in this visit
+    float tradeElapsed = 0;      // s of paying, since the pad was shown
+    float sincePaid = INFINITY;  // s
+    float fillElapsed = 0;       // s
+    int insertSounds = 0;        // in this visit
     Running motion;
 };

@@ -3,11 +3,13 @@
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
+#include <dlfcn.h>
 #include <vorbis/vorbisfile.h>
 
 #include <algorithm>
 #include <chrono>
 #include <cmath>
+#include <cstdlib>
 #include <cstring>
 #include <future>
 
@@ -23,6 +25,13 @@ constexpr float tolerance = 0.15f;  // s
 
 // A sound is at full volume within this distance, and half as loud at twice as much.
 constexpr float nearby = 6;  // m
+
+// From further away, nobody hears it: while the miner digs, the town works on far behind him.
+constexpr float earshot = 60;  // m
+
+// Whatever takes more than this is music. It is let go when it no longer plays, because all of it would fill the memory
+// of a phone.
+constexpr std::size_t longClip = 4'000'000;  // bytes
 
 struct Samples {
     std::vector<char> bytes;
@@ -52,6 +61,16 @@ template <class Function> Function Extension(const char* name) {
     return reinterpret_cast<Function>(alcGetProcAddress(nullptr, name));
 }
 
+void Ignore(const char*, int, const char*, int, const char*, ...) {}
+
+// A machine without a sound card is nothing to complain about, and what these libraries say helps no player. The second
+// one is there only where OpenAL uses it.
+void SilenceLibraries() {
+    setenv("ALSOFT_LOGLEVEL", "0", 0);
+    if (void* tell = dlsym(RTLD_DEFAULT, "snd_lib_error_set_handler"))
+        reinterpret_cast<int (*)(decltype(&Ignore))>(tell)(Ignore);
+}
+
 // Places in the world have z forward, those of OpenAL have it backward.
 void SetPlace(ALuint source, Vector3 place) { alSource3f(source, AL_POSITION, place.x, place.y, -place.z); }
 
@@ -66,6 +85,7 @@ struct Speakers::Clip {
     ALuint Buffer() {
         if (reading.valid() && reading.wait_for(std::chrono::seconds(0)) == std::future_status::ready) {
             const Samples samples = reading.get();
+            isLong = samples.bytes.size() > longClip;
             alGenBuffers(1, &buffer);
             alBufferData(buffer, samples.channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples.bytes.data(),
                          static_cast<ALsizei>(samples.bytes.size()), samples.rate);
@@ -75,6 +95,7 @@ struct Speakers::Clip {
 
     std::future<Samples> reading;
     ALuint buffer = 0;
+    bool isLong = false;
 };
 
 struct Speakers::Voice {
@@ -100,6 +121,7 @@ Speakers::Speakers(std::filesystem::path clips, Output output) : folder(std::mov
         device = Extension<LPALCLOOPBACKOPENDEVICESOFT>("alcLoopbackOpenDeviceSOFT")(nullptr);
         context = alcCreateContext(Raw(device), format);
     } else {
+        SilenceLibraries();
         device = alcOpenDevice(nullptr);
         if (device) context = alcCreateContext(Raw(device), nullptr);
     }
@@ -132,12 +154,17 @@ void Speakers::Play(const SoundStage& stage) {
     for (const auto& [source, voice] : voices) voice->isWanted = false;
     for (const AudioSource* source : stage.sources) {
         if (!source->IsPlaying()) continue;
+        if (source->isSpatial && (source->Object().WorldPosition() - ears.at).Length() > earshot) continue;
         std::unique_ptr<Voice>& voice = voices[source];
         // Another source may have taken the place of one that is gone.
         if (!voice || voice->clip != source->clip) voice = std::make_unique<Voice>(source->clip);
         Follow(*source, *voice);
     }
     std::erase_if(voices, [](const auto& entry) { return !entry.second->isWanted; });
+    std::erase_if(clips, [this](const auto& entry) {
+        const auto plays = [&](const auto& voice) { return voice.second->clip == entry.first; };
+        return entry.second->isLong && std::ranges::none_of(voices, plays);
+    });
 }
 
 void Speakers::Follow(const AudioSource& source, Voice& voice) {

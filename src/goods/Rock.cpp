@@ -161,6 +161,7 @@ void Rock::PlayHitSound(MineToolType tool) {
 void Rock::TellDeath(const MineAttacker& attacker) {
     collider->SetEnabled(false);
     order->SendInGameEvent(MineEvent(MineEventType::BreakRock, 1));
-    if (attacker.IsPlayer())
-        order->SendInGameEvent(FieldRewardOfferTriggerEvent(FieldRewardOfferTriggerType::RockBreak, 1));
+    if (!attacker.IsPlayer()) return;
+    if (!isSpecial) Service<SoundService>().PlaySoundEffect({.Key = "Rock_Break", .Volume = 1});
+    order->SendInGameEvent(FieldRewardOfferTriggerEvent(FieldRewardOfferTriggerType::RockBreak, 1));
 }

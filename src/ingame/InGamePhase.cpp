@@ -7,6 +7,7 @@
 #include "data/names/MineOf.h"
 #include "engine/Scene.h"
 #include "guide/GuideFocusRuntimeController.h"
+#include "mine/GroundEntity.h"
 #include "mine/TeleportCave.h"
 #include "player/CameraFollow.h"
 #include "player/PlayerHolder.h"
@@ -157,6 +158,7 @@ void InGamePhase::Load() {
     const Vector2 corner = world.Town->Plan().terrain.corner;
     terrain.Initialize(parts.scene, NeedSettings<TerrainTextureRuleData>(parts.resources, "TownTerrainRules"),
                        {corner.x, 0, corner.y}, parts.user);
+    world.Town->Floor().isPaved = [this](Vector3 place) { return terrain.IsPaved(place); };
     snapshots.RestoreStable(parts.user.Data());
     specialCustomers.Restore(parts.user.Data(), snapshots);
     snapshots.RestoreMisplaced(parts.user.Data());

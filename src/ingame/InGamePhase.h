@@ -96,6 +96,7 @@ public:
     void ReportSale(SaleType type, int amount) override;
     void GiveGoldToPlayer(int amount, std::function<void()> onComplete) override;
     void GiveExpToPlayer(int amount) override;
+    void CheerPlayer() override;
     void ShowPlayerMineToolTemporarily(MineToolType type) override;
     void RestorePlayerMineTool() override;
     void HidePlayerMineToolTemporarily() override;

@@ -139,6 +139,9 @@ void InGamePhase::GiveGoldToPlayer(int amount, std::function<void()> onComplete)
 }
 void InGamePhase::GiveExpToPlayer(int amount) { trade.GiveExpToPlayer(amount); }
 
+void InGamePhase::CheerPlayer() {
+    if (world.Player) world.Player->Cheer();
+}
 void InGamePhase::ShowPlayerMineToolTemporarily(MineToolType type) {
     if (world.Player) world.Player->ShowEquippedMineToolTemporarily(type);
 }

@@ -165,6 +165,7 @@ void Playgrounds::ShowLight(PlaygroundType place) const { light.Show(place); }
 void Playgrounds::Present() const {
     screens.Refresh(current);
     ShowLight(current);
+    parts.sound.SetPlayground(current);
     parts.sound.PlayMusic({.Key = IsMine(current) ? "BGM_Mine" : "BGM_Town",
                            .Volume = 0.2f,
                            .FadeInTime = 0.5f,

@@ -76,6 +76,13 @@ void TerrainTextureRuleRuntimeApplicator::Take(std::shared_ptr<const Ground> nex
 
 void TerrainTextureRuleRuntimeApplicator::Show() const { scene->services.Get<Visuals>().ground = ground; }
 
+bool TerrainTextureRuleRuntimeApplicator::IsPaved(Vector3 place) const {
+    const Vector3 cell = (place - firstCorner) * (1 / ruleData->worldCellSize);
+    const int column = static_cast<int>(std::floor(cell.x)), row = static_cast<int>(std::floor(cell.z));
+    return column >= 0 && column < ruleData->columns && row >= 0 && row < ruleData->rows && !painted.empty() &&
+           painted[row * ruleData->columns + column] == TerrainRuleSurface::Indoor;
+}
+
 namespace {
 
 // A map of cells, drawn with `factor` texels for each cell along x, and then turned, so that doing it twice draws the

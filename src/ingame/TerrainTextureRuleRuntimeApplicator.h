@@ -19,6 +19,8 @@ public:
     // In a mine, one sees another ground.
     void Show() const;
 
+    bool IsPaved(Vector3 place) const;  // the floor of the shop is
+
     static Ground Paint(const TerrainTextureRuleData& rules, const std::vector<TerrainRuleSurface>& surfaces,
                         Vector3 corner);
 

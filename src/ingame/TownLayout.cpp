@@ -9,6 +9,7 @@
 #include "engine/graphics/Visual.h"
 #include "engine/physics/Collider.h"
 #include "guide/UnlockBeaconData.h"
+#include "mine/GroundEntity.h"
 #include "services/ResourceService.h"
 #include "shop/CashCounter.h"
 #include "shop/CraftMakingStand.h"
@@ -113,10 +114,14 @@ void TownLayout::OnCreate() {
 }
 
 void TownLayout::AddGround() {
-    Collider::AddTo(Object().AddChild("Ground", {0, -0.5f, 0}), {.layer = "Ground", .size = {100, 1, 100}});
+    SceneObject& ground = Object().AddChild("Ground", {0, -0.5f, 0});
+    Collider::AddTo(ground, {.layer = "Ground", .size = {100, 1, 100}});
+    floor = ground.Add<GroundEntity>();
     walkMap.emplace(Service<Physics>(), "People", 0.35f, Outline(plan->customerEdge));
     Object().scene.services.Register(*walkMap);
 }
+
+GroundEntity& TownLayout::Floor() const { return *floor; }
 
 // An invisible wall. The outline goes round against the clock, so its outside lies to the right.
 void TownLayout::AddMinerEdge() {

@@ -9,6 +9,7 @@
 #include "mine/TeleportCave.h"
 
 class FurnitureBase;
+class GroundEntity;
 class WorkerBase;
 enum class MineType;
 
@@ -41,6 +42,7 @@ public:
     const std::vector<FieldRewardOfferAreaData>& FieldRewardOfferAreas() const { return offerAreas; }
 
     const TownPlan& Plan() const { return *plan; }
+    GroundEntity& Floor() const;
 
 private:
     void AddGround();
@@ -54,6 +56,7 @@ private:
 
     std::optional<TownPlan> plan;
     std::optional<WalkMap> walkMap;
+    Ref<GroundEntity> floor;
     OrderedMap<PlaceType, Ref<SceneObject>> places;
     OrderedMap<PlaceType, Ref<SceneObject>> spots;  // parts of what stands at a place, to which one can be led
     OrderedMap<std::string, Ref<SceneObject>> points;

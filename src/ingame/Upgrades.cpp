@@ -154,16 +154,26 @@ bool Upgrades::TryWorkerUpgrade(PlaceType worker) {
     return true;
 }
 
+template <class Learner> static Task<> ShowAgain(Ref<Learner> learner, const UIService& ui, UIType menu) {
+    co_await Until([&ui, menu] { return !ui.IsOpen(menu); });
+    if (learner) learner->PlayUpgradeFx();
+}
+
+// Now, and again when the menu no longer covers it.
+template <class Learner> static void ShowUpgrade(Learner* learner, const InGameParts& parts, UIType menu) {
+    if (!learner) return;
+    learner->ApplyUpgradeState();
+    learner->PlayUpgradeFx();
+    if (parts.ui.IsOpen(menu)) parts.scene.Run(ShowAgain(Ref<Learner>(learner), parts.ui, menu));
+}
+
 bool Upgrades::TryApplyWorkerUpgrade(PlaceType worker) {
     const WorkerUpgradeData* upgrade = parts.design.GetWorkerUpgradeData(worker);
     if (!upgrade ||
         !parts.design.TryGetWorkerUpgradeLevelData(upgrade->ID, parts.user.GetWorkerUpgradeLevel(worker) + 1))
         return false;
     parts.user.AddWorkerUpgradeLevel(worker);
-    if (WorkerBase* learner = parts.world.FindWorker(worker)) {
-        learner->ApplyUpgradeState();
-        learner->PlayUpgradeFx();
-    }
+    ShowUpgrade(parts.world.FindWorker(worker), parts, UIType::PopupWorkerUpgradeUI);
     return true;
 }
 
@@ -182,21 +192,14 @@ bool Upgrades::TryFacilityUpgrade(PlaceType place, FacilityUpgradeType type) {
     return true;
 }
 
-template <class Facility> static void ShowUpgrade(const BrannicManager& world, PlaceType place) {
-    if (auto* facility = world.FindFurniture<Facility>(place)) {
-        facility->ApplyUpgradeState();
-        facility->PlayUpgradeFx();
-    }
-}
-
 bool Upgrades::TryApplyFacilityUpgrade(PlaceType place, FacilityUpgradeType type) {
     const FacilityUpgradeData* upgrade = parts.design.GetFacilityUpgradeData(static_cast<int>(type));
     if (!upgrade || upgrade->FacilityType != GetFacilityType(place) ||
         !parts.design.TryGetFacilityUpgradeLevelData(type, parts.user.GetFacilityUpgradeLevel(place, type) + 1))
         return false;
     parts.user.AddFacilityUpgradeLevel(place, type);
-    ShowUpgrade<DisplayStand>(parts.world, place);
-    ShowUpgrade<TrainingDummy>(parts.world, place);
+    ShowUpgrade(parts.world.FindFurniture<DisplayStand>(place), parts, UIType::PopupFacilityUpgradeUI);
+    ShowUpgrade(parts.world.FindFurniture<TrainingDummy>(place), parts, UIType::PopupFacilityUpgradeUI);
     return true;
 }
 

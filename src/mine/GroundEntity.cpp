@@ -2,8 +2,8 @@
 
 static const Registered<GroundEntity> registered;
 
-std::string GroundEntity::GetFootstepKey() const {
-    switch (groundType) {
+std::string GroundEntity::GetFootstepKey(EGroundType type) {
+    switch (type) {
         case EGroundType::OnGround: return "Footstep_Town";
         case EGroundType::UnGround: return "Footstep_Mine";
         case EGroundType::OnGround_Rock: return "Footstep_Rock";

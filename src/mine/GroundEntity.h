@@ -8,7 +8,11 @@ class GroundEntity final : public Component {
 public:
     void Authored(Fields& field) override { field("groundType", groundType); }
 
-    std::string GetFootstepKey() const;
+    EGroundType TypeAt(Vector3 place) const {
+        return isPaved && isPaved(place) ? EGroundType::OnGround_Rock : groundType;
+    }
+    static std::string GetFootstepKey(EGroundType type);
 
     EGroundType groundType = EGroundType::OnGround;
+    std::function<bool(Vector3 place)> isPaved;  // parts of the floor may be
 };

@@ -7,6 +7,7 @@
 #include "contract/MinerEvents.h"
 #include "engine/physics/Collider.h"
 #include "mine/TeleportCave.h"
+#include "services/SoundService.h"
 
 static const Registered<TeleportBeacon> registered;
 
@@ -21,7 +22,10 @@ void TeleportBeacon::TryTeleport(IBeaconInteractor& interactor) {
     order->SendInGameEvent(MineEvent(leadsIntoMine ? MineEventType::TryEnterMine : MineEventType::TryExitFromMine, 1));
     auto* miner = dynamic_cast<IPlayerActor*>(&interactor);
     if (miner && leadsIntoMine && miner->HasCarriedObject()) {
-        if (miner->HasCarriedProduct()) order->SendInGameEvent(InteractionBlocked());
+        if (miner->HasCarriedProduct()) {
+            Service<SoundService>().PlaySoundEffect({.Key = "Hands_Full", .Volume = 1});
+            order->SendInGameEvent(InteractionBlocked());
+        }
         miner->SetBlockBubble(true);
         return;
     }

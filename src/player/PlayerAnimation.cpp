@@ -8,6 +8,8 @@
 // Each is compared by its address, so there is only one of each.
 static const std::string idle = "Player_IDLE";
 static const std::string carryIdle = "CarrierWorker_Carry_Idle";
+static const std::string pay = "Player_Pay";
+static const std::string cheer = "Player_Cheer";
 static const std::string walk = "Player_Walk";
 static const std::string run = "Player_Run";
 static const std::string carryMove = "Player_Carry_Fast";
@@ -25,11 +27,12 @@ static const std::string dynamiteMove = "Player_Dynamite_Move";
 static const std::string dynamiteInstall = "Player_Dynamite_Install";
 
 PlayerAnimation::PlayerAnimation(PlayerVisual& visual, std::function<bool()> hasCarryObject,
-                                 std::function<MineToolType()> getMineToolType)
+                                 std::function<MineToolType()> getMineToolType, std::function<bool()> isPaying)
     : visual(visual),
       animator(visual.Movements()),
       hasCarryObject(std::move(hasCarryObject)),
-      getMineToolType(std::move(getMineToolType)) {}
+      getMineToolType(std::move(getMineToolType)),
+      isPaying(std::move(isPaying)) {}
 
 void PlayerAnimation::Tick(float deltaTime) {
     if (hitStopTimer <= 0) return;
@@ -48,6 +51,7 @@ void PlayerAnimation::StopHitStop() {
     hitStopTimer = 0;
 }
 
+const std::string& PlayerAnimation::IdleState() const { return isPaying() ? pay : idle; }
 const std::string& PlayerAnimation::MoveState() const { return isMoveSpeedBuffActive ? run : walk; }
 
 const std::string& PlayerAnimation::MineToolState(bool isFirstStrike) const {
@@ -58,8 +62,12 @@ const std::string& PlayerAnimation::MineToolState(bool isFirstStrike) const {
     }
 }
 
-void PlayerAnimation::PlayIdleOrCarryIdle() { Play(hasCarryObject() ? carryIdle : idle); }
+void PlayerAnimation::PlayIdleOrCarryIdle() { Play(hasCarryObject() ? carryIdle : IdleState()); }
 void PlayerAnimation::PlayMoveOrCarryMove() { Play(hasCarryObject() ? carryMove : MoveState()); }
+float PlayerAnimation::PlayCheer() {
+    Play(cheer);
+    return animator.LengthOf(cheer);
+}
 void PlayerAnimation::PlayMaking() { Play(making); }
 void PlayerAnimation::PlayReceipt() { Play(receipt); }
 void PlayerAnimation::PlayDynamiteLocomotion(bool isMoving) { Play(isMoving ? dynamiteMove : dynamiteIdle); }
@@ -70,7 +78,7 @@ void PlayerAnimation::PlayRepair(float speed) {
 }
 
 void PlayerAnimation::PlayMineLocomotion(bool isMoving) {
-    if (!isMoving) return Play(idle);
+    if (!isMoving) return Play(IdleState());
     switch (getMineToolType()) {
         case MineToolType::Hammer: return Play(hammerWalk);
         case MineToolType::Drill: return Play(drillWalk);

@@ -11,13 +11,14 @@ class PlayerVisual;
 class PlayerAnimation {
 public:
     PlayerAnimation(PlayerVisual& visual, std::function<bool()> hasCarryObject,
-                    std::function<MineToolType()> getMineToolType);
+                    std::function<MineToolType()> getMineToolType, std::function<bool()> isPaying);
 
     void Tick(float deltaTime);
     void ResetPlaygroundState() { currentAnim = nullptr; }  // the next request plays, even what plays already
 
     void PlayIdleOrCarryIdle();
     void PlayMoveOrCarryMove();
+    float PlayCheer();  // s that it takes
     void PlayMaking();
     void PlayReceipt();
     void PlayRepair(float speed);
@@ -42,6 +43,7 @@ public:
     bool isMoveSpeedBuffActive = false;  // he runs
 
 private:
+    const std::string& IdleState() const;
     const std::string& MoveState() const;
     const std::string& MineToolState(bool isFirstStrike) const;
     void Play(const std::string& state);
@@ -52,6 +54,7 @@ private:
     Animator& animator;
     std::function<bool()> hasCarryObject;
     std::function<MineToolType()> getMineToolType;
+    std::function<bool()> isPaying;
 
     const std::string* currentAnim = nullptr;  // the last one asked for
     float hitStopTimer = 0;

@@ -55,7 +55,10 @@ void PlayerEntity::TakePlace(Vector3 position, Vector3 rotation) {
 bool PlayerEntity::IsBlocked(const std::function<bool()>& mayTell) {
     const bool isBlocked = inventory.HasAny();
     feedback.SetBlockBubble(isBlocked);
-    if (inventory.HasProduct() && mayTell()) services.order.SendInGameEvent(InteractionBlocked());
+    if (inventory.HasProduct() && mayTell()) {
+        services.sounds.PlaySoundEffect({.Key = "Hands_Full", .Volume = 1});
+        services.order.SendInGameEvent(InteractionBlocked());
+    }
     return isBlocked;
 }
 
@@ -142,7 +145,9 @@ void PlayerEntity::OnUnlockBeaconInteraction(UnlockBeaconBase& unlockBeacon) {
 
 void PlayerEntity::OnUnlockBeaconInteractionEnd(UnlockBeaconBase& unlockBeacon) {
     unlockBeacon.EndTrade(actor);
-    if (IsTradingWith(unlockBeacon)) hands.ToIdle();
+    if (!IsTradingWith(unlockBeacon)) return;
+    hands.ToIdle();
+    RefreshLocomotionAnimation();
 }
 
 bool PlayerEntity::TryConsumeCarriedOre(OreType oreType) {

@@ -1,5 +1,6 @@
 #include "player/PlayerEntity.h"
 
+#include "beacons/UnlockBeaconBase.h"
 #include "contract/IExpGainDisplay.h"
 #include "contract/IProductSmith.h"
 #include "contract/InGameOrder.h"
@@ -18,6 +19,7 @@
 #include "player/PlayerMiningConfig.h"
 #include "player/PlayerObjectTransportConfig.h"
 #include "save/UserCacheService.h"
+#include "services/EffectService.h"
 #include "services/HapticService.h"
 #include "services/ResourceService.h"
 #include "services/SoundService.h"
@@ -57,7 +59,8 @@ PlayerEntity::PlayerEntity(PlayerHolder& holder, InGameOrder& order, std::functi
       input(std::move(stick), holder.Object().scene.services.Get<Visuals>().camera),
       feedback(holder.FeedbackView()),
       animation(
-          visual, [this] { return inventory.HasAny(); }, [this] { return tools.EquippedType(); }),
+          visual, [this] { return inventory.HasAny(); }, [this] { return tools.EquippedType(); },
+          [this] { return hands.TradedBeacon() && hands.TradedBeacon()->IsBeingPaid(); }),
       sway(carryConfig, inventory, actor.CarryAnchor()),
       transport(actor, Tuning<PlayerObjectTransportConfig>(services, "PlayerObjectTransportConfig"), inventory, sway,
                 hands, services,
@@ -72,6 +75,9 @@ PlayerEntity::PlayerEntity(PlayerHolder& holder, InGameOrder& order, std::functi
     SyncMineToolUpgradeStatus();
     subscriptions.push_back(services.user.OnMineToolUpgradeChanged.Subscribe([this](int toolID) {
         if (toolID == services.user.GetEquippedMineToolID()) SyncMineToolUpgradeStatus();
+    }));
+    subscriptions.push_back(services.user.OnLevelChanged.Subscribe([this](int before, int now) {
+        if (before < now) CelebrateLevel();
     }));
     SubscribeBuffs();
     actor.Initialize(this);
@@ -122,6 +128,7 @@ void PlayerEntity::TickGround(float deltaTime) {
     if (isWalking) TurnTowards(thumb.MoveDirection, deltaTime);
     mainState.Tick(deltaTime);
     hands.Tick(deltaTime);
+    if (hands.TradedBeacon()) RefreshLocomotionAnimation();  // he pays as long as he can
     transport.Tick(deltaTime);
 }
 
@@ -254,7 +261,8 @@ std::optional<FootstepSound> PlayerEntity::GetFootstepSoundData() const {
     const auto ground = services.physics.Below(above, 0.4f, groundLayer);
     const auto* floor = ground ? ground->collider->Object().FindInParents<GroundEntity>() : nullptr;
     if (!floor) return {};
-    return FootstepSound{floor->GetFootstepKey(), floor->groundType == EGroundType::OnGround_Wood ? 0.2f : 0.1f};
+    const EGroundType type = floor->TypeAt(above);
+    return FootstepSound{GroundEntity::GetFootstepKey(type), type == EGroundType::OnGround_Wood ? 0.2f : 0.1f};
 }
 
 // Mining
@@ -419,6 +427,23 @@ void PlayerEntity::RestoreEquippedMineTool() { tools.RestorePreviousMineTool(); 
 
 void PlayerEntity::HideEquippedMineToolTemporarily() {
     if (!IsMineMode()) tools.HideEquippedMineTool();
+}
+
+void PlayerEntity::Cheer() {
+    if (!IsMineMode() && IsIn(idle) && hands.AreFree() && !inventory.HasAny() && !cheering.IsRunning())
+        cheering = actor.Run(CheerOnce(*this));
+}
+
+Task<> PlayerEntity::CheerOnce(PlayerEntity& player) {
+    co_await Seconds(player.animation.PlayCheer());
+    player.RefreshLocomotionAnimation();
+}
+
+void PlayerEntity::CelebrateLevel() {
+    services.sounds.PlaySoundEffect({.Key = "Level_Up", .Volume = 1});
+    holder.Service<EffectService>().PlayEffect(
+        {.Key = "LevelUp", .FollowTarget = actor.Object(), .Duration = 1.5f, .IsFollowPosition = true});
+    Cheer();
 }
 
 void PlayerEntity::PlayExpGain(int amount) {

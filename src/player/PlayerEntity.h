@@ -48,6 +48,7 @@ public:
     void SetCarryAnchor(bool show, bool immediate);
     void ShowShouldCompleteBubble() { feedback.ShowShouldCompleteBubble(); }
     void PlayExpGain(int amount);
+    void Cheer();  // if he stands in the town, and nothing keeps him busy
 
     void EquipMineTool(int toolID);
     void ShowEquippedMineToolTemporarily(MineToolType type);  // these three only in town
@@ -119,6 +120,8 @@ private:
     void Walk(Vector3 direction, float deltaTime);
     void TurnTowards(Vector3 direction, float deltaTime);
     void PauseAfterSwing(MineToolType tool);
+    void CelebrateLevel();
+    static Task<> CheerOnce(PlayerEntity& player);
     static Task<> AutoMove(SceneObject& body, PlayerEntity& player, Vector3 targetPosition);
 
     void SubscribeBuffs();
@@ -180,7 +183,8 @@ private:
 
     Ref<Dynamite> heldDynamite;
     bool isDynamiteCastShown = false;
-    Running lastStep;                        // to where he works
+    Running lastStep;  // to where he works
+    Running cheering;
     CraftMakingStand* craftStand = nullptr;  // at which he works, or worked last
     TrainingDummy* repairDummy = nullptr;    // that he is mending
     float repairSpeedBuff = 0;

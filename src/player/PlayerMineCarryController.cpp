@@ -72,6 +72,7 @@ void PlayerMineCarryController::Receive(Ore& ore) {
     inventory.Push(ore);
     RefreshView(false);
     if (!inventory.IsFullBackpack()) return;
+    services.sounds.PlaySoundEffect({.Key = "Backpack_Full", .Volume = 1});
     services.order.SendInGameEvent(MasterEvent(MasterEventType::BackpackFull));
     services.order.SendInGameEvent(FieldRewardOfferTriggerEvent(FieldRewardOfferTriggerType::BackpackCapacityFull));
 }

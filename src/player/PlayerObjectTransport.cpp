@@ -70,6 +70,7 @@ bool PlayerObjectTransport::Take(IObjectHolder& holder, const TakeFlight& flight
     IObject* object = holder.Give(ObjectAll(), nullptr);
     if (!object) return false;
     inventory.Push(*object);
+    mind.refreshLocomotionAnimation();
 
     if (const auto* stand = dynamic_cast<OreStand*>(&holder)) {
         if (auto* ore = dynamic_cast<Ore*>(object))
@@ -98,7 +99,6 @@ void PlayerObjectTransport::FlyOntoPile(IObject& object, const TakeFlight& fligh
     const auto land = [this, &object] {
         EndFlight(object);
         sway.Settle(object);
-        mind.refreshLocomotionAnimation();
     };
     flights.push_back({&object, AttachTo(object.Transform(), actor.CarryAnchor(),
                                          {.offset = inventory.GetLocalOffset(inventory.Count() - 1),

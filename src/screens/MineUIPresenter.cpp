@@ -4,6 +4,7 @@
 
 #include "engine/Animate.h"
 #include "engine/Fields.h"
+#include "uikit/Punch.h"
 
 static const Registered<MineUIView> registeredView;
 static const Registered<MineUIPresenter> registeredPresenter;
@@ -112,14 +113,6 @@ void MineUIPresenter::Close() {
     changes.clear();
     Object().SetActive(false);
     model.reset();
-}
-
-// It grows for a moment and comes to rest.
-static Task<> Punch(Widget& widget, float strength, float duration) {
-    co_await Animate(duration, Linear, Clock::Game, [&](float share) {
-        widget.scale = 1 + strength * (1 - share) * std::sin(share * std::numbers::pi_v<float>);
-    });
-    widget.scale = 1;
 }
 
 void MineUIPresenter::ChangeMineProgress(float ratio) {

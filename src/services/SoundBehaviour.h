@@ -21,8 +21,9 @@ public:
 
     void Tick(float deltaTime);
 
-private:
     AudioSource& Source() const { return Object().Need<AudioSource>(); }
+
+private:
     void Begin();
     void ShowVolume();
 

@@ -22,6 +22,7 @@ SoundService::SoundService(Scene& scene, ResourceService& resources) : scene(sce
         std::list<std::string> names;
     } list{resources.Catalogue().OfKind("sound"), clips, {}};
     Fields::Load(list, "content/sound/sounds.json");
+    variants.emplace([this](const std::string& file) { return clips.contains(file); });
     for (const AssetCatalogue::Entry* sound : list.sounds)
         resources.AddTemplate(sound->key, [this, name = sound->file.stem().string()](SceneObject& object) {
             auto& source = object.Add<AudioSource>();
@@ -32,14 +33,14 @@ SoundService::SoundService(Scene& scene, ResourceService& resources) : scene(sce
     scene.Run(Loop());
 }
 
-SoundBehaviour* SoundService::Take(const std::string& key) {
+SoundBehaviour* SoundService::Take(const std::string& file) {
     static thread_local std::string prefab;  // keeps its memory: each step of the miner comes by here
-    prefab.assign("Sound/").append(key).append(".prefab");
+    prefab.assign("Sound/").append(file).append(".prefab");
     auto* sound = resources.Get<SoundBehaviour>(prefab);
     if (sound)
         active.push_back(*sound);
-    else if (clips.emplace(key, Clip{}).second)
-        scene.log("There is no sound " + key + ".");
+    else if (clips.emplace(file, Clip{}).second)
+        scene.log("There is no sound " + file + ".");
     return sound;
 }
 
@@ -53,7 +54,7 @@ void SoundService::PlaySoundEffect(const SoundEffectParam& param) {
     if (param.Key.empty()) return;
     const auto clip = clips.find(param.Key);
     if (clip != clips.end() && CountActive(param.Key) >= clip->second.atOnce) return;
-    if (SoundBehaviour* sound = Take(param.Key)) {
+    if (SoundBehaviour* sound = Take(variants->Draw(param.Key))) {
         sound->Initialize(param);
         sound->SetVolumeScale(soundEffectVolume);
         sound->Play();
@@ -62,17 +63,47 @@ void SoundService::PlaySoundEffect(const SoundEffectParam& param) {
 
 void SoundService::PlayMusic(const MusicParam& param) {
     if (param.Key.empty()) return;
-    SoundBehaviour* next = Take(param.Key);
+    LeaveMusic();
+    const std::string& piece = variants->Next(param.Key);
+    SoundBehaviour* next = Take(piece);
     if (!next) return;
     if (music) music->FadeOut();
     music = next;
-    music->Initialize(param);
-    music->SetVolumeScale(musicVolume);
+    askedMusic = param;
+    musicTime = 0;
+    MusicParam begun = param;
+    if (const auto left = leftPieces.find(piece); left != leftPieces.end()) begun.OffsetTime = left->second;
+    music->Initialize(begun);
+    music->SetVolumeScale(musicVolume * hush);
     music->FadeIn();
+}
+
+void SoundService::LeaveMusic() {
+    constexpr float notWorthIt = 15;  // s before the end
+    if (!music) return;
+    const AudioSource& piece = music->Source();
+    const bool isNearEnd = piece.length - piece.time < notWorthIt;
+    leftPieces[piece.clip] = isNearEnd ? 0 : variants->SectionBefore(piece.clip, piece.time);
+}
+
+// A piece that has ended runs on into its beginning while the next one fades in, so that its last notes die away.
+void SoundService::TickMusic(float deltaTime) {
+    constexpr float quiet = 0.25f;
+    constexpr float goes = (1 - quiet) / 0.15f;  // a second
+    constexpr float comes = (1 - quiet) / 1;
+    if (!music) return;
+    const bool isHushed = std::ranges::any_of(active, [this](const Ref<SoundBehaviour>& sound) {
+        return sound && sound->Source().IsPlaying() && variants->IsHush(sound->Key());
+    });
+    hush = std::clamp(hush + (isHushed ? -goes : comes) * deltaTime, quiet, 1.0f);
+    music->SetVolumeScale(musicVolume * hush);
+    const float before = std::exchange(musicTime, music->Source().time);
+    if (musicTime < before && variants->HasFamily(askedMusic.Key)) PlayMusic(askedMusic);
 }
 
 void SoundService::StopMusic(bool isFadeOut) {
     if (!music) return;
+    LeaveMusic();
     if (isFadeOut)
         music->FadeOut();
     else
@@ -81,7 +112,7 @@ void SoundService::StopMusic(bool isFadeOut) {
 
 void SoundService::SetMusicVolume(float volume) {
     musicVolume = std::clamp(volume, 0.0f, 1.0f);
-    if (music) music->SetVolumeScale(musicVolume);
+    if (music) music->SetVolumeScale(musicVolume * hush);
 }
 
 void SoundService::SetSoundEffectVolume(float volume) {
@@ -95,6 +126,7 @@ Task<> SoundService::Loop() {
         co_await NextFrame();
         for (std::size_t i = active.size(); i-- > 0;)
             if (active[i]) active[i]->Tick(scene.Time().seconds);
+        TickMusic(scene.Time().seconds);
         std::erase_if(active, [this](const Ref<SoundBehaviour>& sound) {
             if (sound && !sound->IsFinished()) return false;
             if (sound == music) music = {};

@@ -1,6 +1,7 @@
 #pragma once
 #include "services/ResourceService.h"
 #include "services/SoundBehaviour.h"
+#include "services/SoundVariants.h"
 
 // Plays the sounds in content/sound: one piece of music, and effects, of which only so many of a key sound at once.
 class SoundService {
@@ -9,7 +10,10 @@ public:
 
     void PlaySoundEffect(const SoundEffectParam& param);
 
-    // The last piece fades out while this one fades in.
+    void SetPlayground(PlaygroundType now) { variants->playground = now; }  // where the miner is
+
+    // The last piece fades out while this one fades in. Behind a key may stand several pieces that take turns: when one
+    // ends, the next one follows, and one that was left goes on near there when it is its turn again.
     void PlayMusic(const MusicParam& param);
     void StopMusic(bool isFadeOut);
 
@@ -25,15 +29,22 @@ private:
         float seconds = 0;
         int atOnce = 0;
     };
-    SoundBehaviour* Take(const std::string& key);
+    SoundBehaviour* Take(const std::string& file);
     int CountActive(const std::string& key) const;
+    void LeaveMusic();
+    void TickMusic(float deltaTime);
     Task<> Loop();
 
     Scene& scene;
     ResourceService& resources;
     std::unordered_map<std::string, Clip> clips;
+    std::optional<SoundVariants> variants;
     std::vector<Ref<SoundBehaviour>> active;
     Ref<SoundBehaviour> music;
+    MusicParam askedMusic;
+    float musicTime = 0;                                // s; how far the piece had come in the last frame
+    std::unordered_map<std::string, float> leftPieces;  // s, where each begins again
+    float hush = 1;                                     // what is left of the music's volume
     float musicVolume = 1;
     float soundEffectVolume = 1;
 };

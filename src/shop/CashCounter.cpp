@@ -6,7 +6,9 @@
 #include "contract/IPlayerActor.h"
 #include "contract/InGameOrder.h"
 #include "contract/TradeEvents.h"
+#include "data/names/UserProgressRecordType.h"
 #include "engine/physics/Collider.h"
+#include "save/UserCacheService.h"
 #include "services/SoundService.h"
 #include "shop/TrainingCenter.h"
 
@@ -151,11 +153,22 @@ void CashCounter::CompleteCheckout(CustomerEntity& customer) {
     MergeProduct& done = *std::exchange(product, {});
     HideWork();
     Service<SoundService>().PlaySoundEffect(checkoutCompleteSound.ToParam(&Object()));
+    Celebrate();
     line->Dequeue();
     customer.CheckoutComplete(done);
     Order().NotifyWorldStateChanged();
     if (cashier) cashier->CheckoutFinished(*this);
     Order().SendInGameEvent(GlobalEvent(GlobalEventType::CheckoutComplete, 1));
+}
+
+// The first weapon that he has ever sold is something else.
+void CashCounter::Celebrate() {
+    const bool isFirst =
+        Service<UserCacheService>().GetUserProgressRecord(UserProgressRecordType::CheckoutCompleteCount) == 0;
+    Service<EffectService>().PlayEffect({.Key = isFirst ? "FirstSale" : "Sale",
+                                         .Position = checkoutPoint->WorldPosition(),
+                                         .Duration = isFirst ? 2 : 0.6f});
+    if (isFirst) Service<SoundService>().PlaySoundEffect({.Key = "sfx_ui_success_create2", .Volume = 1});
 }
 
 void CashCounter::ShowWork() {

@@ -51,6 +51,7 @@ private:
     void TryServe(CustomerEntity& customer);
     void BeginCheckout(CustomerEntity& customer);
     void CompleteCheckout(CustomerEntity& customer);
+    void Celebrate();
     void ShowWork();
     void HideWork();
     void PlaySounds(float deltaTime);

@@ -13,7 +13,9 @@
 #include "engine/graphics/Visual.h"
 #include "engine/physics/Collider.h"
 #include "goods/ObjectProperties.h"
+#include "services/EffectService.h"
 #include "services/ResourceService.h"
+#include "services/SoundService.h"
 
 static const Registered<CraftMakingStand> registered;
 
@@ -225,6 +227,9 @@ void CraftMakingStand::FinishProduct() {
     used.SetVisible(true);
     used.Release();
     machine.ChangeState(maker ? static_cast<IState*>(&ready) : &idle);
+    Service<EffectService>().PlayEffect(
+        {.Key = "WeaponDone", .Position = standRoot->WorldPosition(), .Duration = 0.8f});
+    Service<SoundService>().PlaySoundEffect({.Key = "Weapon_Done", .Volume = 1, .Origin = Object()});
     Order().SendInGameEvent(CraftStand(CraftStandEventType::MakingEnd, productType));
 }
 

@@ -16,6 +16,7 @@
 #include "kit/SceneUtilities.h"
 #include "save/SnapshotEntries.h"
 #include "save/UserCacheService.h"
+#include "services/AnimationEventPlayer.h"
 #include "services/ResourceService.h"
 #include "shop/CashCounter.h"
 #include "shop/CustomerViews.h"
@@ -25,21 +26,37 @@
 
 static const Registered<CustomerEntity> registered;
 
+namespace {
+
+class AttackDummyAnimationEvent final : public AnimationEventBase {
+public:
+    void Authored(Fields&) override {}
+    void Execute(SceneObject& owner) const override {
+        if (auto* customer = owner.FindInParents<CustomerEntity>()) customer->TryAttackTrainingDummy();
+    }
+};
+
+const Registered<AttackDummyAnimationEvent> registeredBlow;
+
+}  // namespace
+
 void CustomerEntity::Authored(Fields& field) {
     field("attachDuration", attachDuration);
     field("attachJumpPower", attachJumpPower);
 }
 
-void CustomerEntity::OnCreate() { legs = &Object().Need<WalkAgent>(); }
+void CustomerEntity::OnCreate() {
+    legs = &Object().Need<WalkAgent>();
+    wish = FindSocket(Object(), "OrderView");
+    wishPlace = wish->Position();
+}
 
 void CustomerEntity::Initialize(InGameOrder& inGameOrder, SceneObject& newBody, const CustomerIntent* given) {
     order = &inGameOrder;
     body = newBody;
     animator = &newBody.Need<Animator>();
     hand = FindSocket(newBody, "handR");
-    striking = animator->clipEvent.Subscribe([this](const std::string& event) {
-        if (event == "Attack") HitDummy();
-    });
+    movementEvents = &newBody.Need<AnimationEventPlayer>();
     orderView = &Object().Need<CustomerOrderView>();
     emotionView = &Object().Need<CustomerEmotionView>();
     thinkingView = &Object().Need<CustomerThinkingView>();
@@ -69,7 +86,6 @@ void CustomerEntity::CleanUp() {
         if (product) product->Release();
     if (holding) holding->Release();
     holding = {};
-    striking.End();
     focusDummy = {};
     if (body) Service<ResourceService>().Release(body.Get());
     body = {};
@@ -95,6 +111,7 @@ void CustomerEntity::LookAt(Vector3 place) { legs->LookAt(place); }
 bool CustomerEntity::IsArrived() const { return legs->IsEnabled() && !legs->IsOnHisWay(); }
 
 void CustomerEntity::Tick(float deltaTime) {
+    movementEvents->Tick();
     switch (state) {
         case State::EnterShop:
             if (IsArrived()) ChangeState(State::Browse);
@@ -124,8 +141,14 @@ void CustomerEntity::Tick(float deltaTime) {
     }
     if (animator && state != State::Training) {
         animator->speed = 1;
-        animator->Keep(legs->IsOnHisWay() ? "Move" : "Idle", 0.1f);
+        animator->Keep(Movement(), 0.1f);
     }
+}
+
+// He stands or walks, and one sees in what mood.
+const char* CustomerEntity::Movement() const {
+    if (!legs->IsOnHisWay()) return state == State::Browse ? "Choose" : "Idle";
+    return state == State::AngryLeave ? "MoveAngry" : state == State::Leave ? "MoveHappy" : "Move";
 }
 
 // ---- his day
@@ -333,11 +356,13 @@ void CustomerEntity::GoOnTraining(float deltaTime) {
     Attack();
 }
 
-void CustomerEntity::HitDummy() {
-    if (state != State::Training || !focusDummy || focusDummy->IsBroken() || !holding) return;
+bool CustomerEntity::TryAttackTrainingDummy() {
+    if (state != State::Training || !focusDummy || focusDummy->IsBroken() || !holding) return false;
     const WeaponUpgradeData* upgrade = Service<UserCacheService>().GetWeaponUpgradeData(holding->Type());
+    if (!upgrade) return false;
     const CustomerStatusData* status = Service<ResourceService>().GetCustomerStatusData();
-    if (upgrade) focusDummy->TakeDamage(status->AttackPower + upgrade->AttackPower);
+    focusDummy->TakeDamage(status->AttackPower + upgrade->AttackPower);
+    return true;
 }
 
 // ---- what one sees of his mind
@@ -361,6 +386,12 @@ void CustomerEntity::LockOrderView(bool isLocked) {
     } else if (isOrderViewWanted) {
         orderView->Show();
     }
+}
+
+void CustomerEntity::LiftWish(float height, float deltaTime) {
+    constexpr float speed = 6;  // share of the way in a second
+    const float lifted = wish->Position().y - wishPlace.y;
+    wish->SetPosition(wishPlace + Vector3{0, lifted + (height - lifted) * std::min(speed * deltaTime, 1.0f), 0});
 }
 
 void CustomerEntity::ReactHappy() { emotionView->Happy(); }

@@ -7,6 +7,7 @@
 #include "goods/MergeProduct.h"
 #include "goods/Product.h"
 
+class AnimationEventPlayer;
 class Animator;
 class CustomerEmotionView;
 class CustomerOrderView;
@@ -70,12 +71,15 @@ public:
     void CheckoutComplete(MergeProduct& product);
 
     void Train(TrainingDummy& dummy);  // this one is free for him
+    bool TryAttackTrainingDummy();     // his blow lands
 
     bool HasIntentFulfilled() const { return holding && receivedQuantity == intent.quantity; }
     const CustomerIntent& Intent() const { return intent; }
     State CurrentState() const { return state; }
 
     void LockOrderView(bool isLocked);
+    bool ShowsWish() const { return isOrderViewWanted && !isOrderViewLocked; }
+    void LiftWish(float height, float deltaTime);  // m above its usual place
     void ReactHappy();
     void ShowAngryEmotionView();
     void HideEmotionView();
@@ -108,8 +112,8 @@ private:
 
     void Attack();
     void GoOnTraining(float deltaTime);
-    void HitDummy();
 
+    const char* Movement() const;
     void ShowOrder();
     void ReportSale(bool isTraining);
 
@@ -122,10 +126,12 @@ private:
     CustomerEmotionView* emotionView = nullptr;
     CustomerThinkingView* thinkingView = nullptr;
     NotiOnHead* notiDummyBusy = nullptr;
+    SceneObject* wish = nullptr;  // carries the order view
+    Vector3 wishPlace;
     Ref<SceneObject> body;
     Animator* animator = nullptr;
+    AnimationEventPlayer* movementEvents = nullptr;
     SceneObject* hand = nullptr;
-    Subscription striking;
 
     State state = State::None;
     CustomerIntent intent;

@@ -6,8 +6,10 @@
 #include "data/ConstantValue.h"
 #include "engine/Random.h"
 #include "engine/Scene.h"
+#include "engine/graphics/Visuals.h"
 #include "save/SnapshotEntries.h"
 #include "services/ResourceService.h"
+#include "shop/Outfits.h"
 
 ResourceService& CustomerManager::Resources() const { return scene.services.Get<ResourceService>(); }
 
@@ -35,6 +37,28 @@ void CustomerManager::Tick(float deltaTime) {
     for (std::size_t i = 0; i < customers.size(); ++i) customers[i].customer->Tick(deltaTime);
     for (std::size_t i = customers.size(); i-- > 0;)
         if (customers[i].isLeaving) Despawn(*customers[i].customer);
+    SpreadWishes(deltaTime);
+}
+
+// Before an empty shelf they stand close. Whoever came later lifts his wish above those that it would cover.
+void CustomerManager::SpreadWishes(float deltaTime) {
+    constexpr float width = 0.6f, height = 0.75f;  // m; they may touch a little
+    const Placement& lens = scene.services.Get<Visuals>().camera.placement;
+    wishes.clear();
+    for (const Live& live : customers) {
+        if (!live.customer->ShowsWish()) continue;
+        const Vector3 place = live.customer->Object().WorldPosition();
+        const Vector2 own{Dot(place, lens.right), Dot(place, lens.up)};
+        Vector2 free = own;
+        const auto covers = [&](Vector2 other) {
+            return std::abs(other.x - free.x) < width && std::abs(other.y - free.y) < height;
+        };
+        for (auto other = std::ranges::find_if(wishes, covers); other != wishes.end();
+             other = std::ranges::find_if(wishes, covers))
+            free.y = other->y + height;
+        wishes.push_back(free);
+        live.customer->LiftWish((free.y - own.y) / lens.up.y, deltaTime);
+    }
 }
 
 int CustomerManager::GetCapacity() const { return useDefaultCapacity ? order.GetCurrentCustomerCapacity() : 1; }
@@ -44,7 +68,6 @@ int CustomerManager::PoolCount() const {
 }
 
 CustomerEntity& CustomerManager::Spawn(bool addToPool, const CustomerIntent* intent, bool aside) {
-    constexpr int bodies = 6;
     auto& random = scene.services.Get<Random>();
     const SceneObject& point =
         aside && useFastSpawnPoint ? *order.GetCustomerFastSpawnPoint() : *order.GetCustomerSpawnPoint();
@@ -52,8 +75,10 @@ CustomerEntity& CustomerManager::Spawn(bool addToPool, const CustomerIntent* int
 
     auto& customer = *Ref(Resources().Get<CustomerEntity>("Customer/Customer.prefab", place));
     customer.PlaceImmediately(place, point.World().Rotation());
-    SceneObject& body = *Resources().Get("Human/Human" + std::to_string(1 + random.Below(bodies)) + ".prefab",
-                                         customer.Object(), Vector3{});
+    const int number = random.Below(static_cast<int>(outfits.size()));
+    SceneObject& body =
+        *Resources().Get("Human/Human" + std::to_string(number + 1) + ".prefab", customer.Object(), Vector3{});
+    body.Need<Outfits>().Wear(outfits[number]++);
     customer.Initialize(order, body, intent);
     if (isOrderViewLocked) customer.LockOrderView(true);
     customers.push_back({&customer, addToPool, false, customer.OnRequestDespawn.Subscribe([this](CustomerEntity& one) {

@@ -47,11 +47,14 @@ private:
     CustomerEntity& Spawn(bool addToPool, const CustomerIntent* intent, bool aside);
     Live* Find(const CustomerEntity& customer);
     void Despawn(CustomerEntity& customer);
+    void SpreadWishes(float deltaTime);
     ResourceService& Resources() const;
 
     Scene& scene;
     InGameOrder& order;
-    std::vector<Live> customers;  // in the order in which they came
+    std::vector<Live> customers;   // in the order in which they came
+    std::vector<Vector2> wishes;   // where they are in the picture, in m
+    std::array<int, 6> outfits{};  // how often each body has come
     bool isRunning = false;
     float spawnTimer = 0;  // s
     bool useDefaultCapacity = true;

@@ -1,6 +1,7 @@
 #include "shop/CustomerViews.h"
 
 #include "engine/Animate.h"
+#include "services/SoundService.h"
 
 static const Registered<CustomerOrderView> registeredOrder;
 static const Registered<CustomerEmotionView> registeredEmotion;
@@ -92,6 +93,8 @@ void CustomerEmotionView::ShowIcon(bool isHappy) {
     passing.Stop();
     happyIcon->SetActive(isHappy);
     angryIcon->SetActive(!isHappy);
+    Service<SoundService>().PlaySoundEffect(
+        {.Key = isHappy ? "Customer_Happy" : "Customer_Angry", .Volume = 1, .Delay = showDelay, .Origin = Object()});
 }
 
 void CustomerEmotionView::ShowAngry() {

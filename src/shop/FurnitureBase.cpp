@@ -1,5 +1,6 @@
 #include "shop/FurnitureBase.h"
 
+#include "contract/InGameOrder.h"
 #include "engine/Animate.h"
 #include "services/EffectService.h"
 
@@ -51,7 +52,16 @@ Task<> FurnitureBase::Appear() {
     co_await Animate(dropDuration, inQuad, Clock::Game, [this](float share) {
         Object().SetWorldPosition(basePosition + Vector3{0, spawnYOffset * (1 - share), 0});
     });
-    isMoved = inSequence = false;
+    inSequence = false;
+    if (IsInitialized()) co_await Land();  // a mere barrier stands for no place
+    isMoved = false;
+}
+
+Task<> FurnitureBase::Land() {
+    Order().PlayCameraShake(0.12f, 0.2f);
+    co_await ScaleTo(Object(), {baseScale.x * 1.14f, baseScale.y * 0.8f, baseScale.z * 1.14f}, 0.08f);
+    Order().CheerPlayer();
+    co_await ScaleTo(Object(), baseScale, 0.16f, OutBack);
 }
 
 Task<> FurnitureBase::Disappear() {

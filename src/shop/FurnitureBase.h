@@ -34,6 +34,7 @@ protected:
 
 private:
     Task<> Appear();
+    Task<> Land();  // with weight, and everybody is glad
     Task<> Disappear();
     void PlaySmoke(float height);  // m above its place
 

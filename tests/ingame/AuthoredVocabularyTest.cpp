@@ -28,7 +28,6 @@ TEST_F(TestGame, EveryCommandEventAndConditionInContentIsKnownWithAllItsFields) 
             for (const Json& part : json) visit(part);
     };
     for (const auto& file : std::filesystem::recursive_directory_iterator("content/journey/assets/Data"))
-        if (file.path().extension() == ".json" && file.path().string().find("AnimationEvent") == std::string::npos)
-            visit(ReadJson(file.path()));
+        if (file.path().extension() == ".json") visit(ReadJson(file.path()));
     EXPECT_GT(count, 500);
 }

@@ -1,7 +1,12 @@
 #include <cstdio>
+#include <fstream>
 
 #include "Newcomer.h"
+#include "engine/AudioSource.h"
+#include "engine/graphics/Animator.h"
+#include "engine/graphics/EffectPlayer.h"
 #include "save/UserCacheService.h"
+#include "services/EffectBehaviour.h"
 
 class Journey : public Newcomer {
 protected:
@@ -13,10 +18,40 @@ protected:
                     game->bootstrap->userCache.GetOnboardingMainStep(), bought.name.c_str(), bought.price);
         std::fflush(stdout);
     }
+    // Ten times a second he looks and listens. Whatever is never played is connected to nothing, or comes later.
+    void AfterFrame() override {
+        if (!watches || ++frame % 6 > 0) return;
+        for (const AudioSource* source : game->soundStage.sources)
+            if (source->IsPlaying()) played.insert(source->clip);
+        game->scene.Root().VisitTree([this](SceneObject& object) {
+            if (!object.IsActive()) return;
+            if (const auto* animator = object.Find<Animator>()) played.insert(animator->State());
+            if (const auto* effect = object.Find<EffectPlayer>()) played.insert(effect->key);
+            if (const auto* effect = object.Find<EffectBehaviour>()) played.insert(effect->Key());
+        });
+    }
+    void PrintUnplayed() const {
+        std::set<std::string> all;
+        for (const char* kind : {"sound", "effect"})
+            for (const auto* entry : game->bootstrap->resources.Catalogue().OfKind(kind))
+                all.insert(entry->file.stem());
+        std::ifstream clips("content/models/clips.txt");
+        for (std::string word; clips >> word;)
+            if (word == "clip" && clips >> word) all.insert(word);
+        std::printf("Never played:");
+        for (const std::string& name : all)
+            if (!played.contains(name)) std::printf(" %s", name.c_str());
+        std::printf("\n");
+    }
+
     float MinuteOf(const std::string& name) const {
         const auto found = std::ranges::find(purchases, name, &Purchase::name);
         return found == purchases.end() ? INFINITY : found->minute;
     }
+
+    bool watches = false;
+    int frame = 0;
+    std::set<std::string> played;  // sounds, effects and clips
 
     // See tools/design/journey/model.py.
     const std::map<std::string, float> paper = {{"CraftStandSword", 0.2f},
@@ -54,15 +89,17 @@ protected:
                                                 {"SilverMineLift", 53.6f}};
 };
 
-// PLAY_MINUTES=30 plays longer.
+// PLAY_MINUTES=120 plays longer, and tells what was never seen or heard.
 TEST_F(Journey, TheShopGrowsFromTheFirstMinuteOn) {
     const char* minutes = std::getenv("PLAY_MINUTES");
     const float end = minutes ? std::stof(minutes) : 6;
+    watches = minutes;
     std::printf("minute  on paper  gold a minute  step  new\n");
     for (std::size_t told = 0; MinutesPlayed() < end && !HasFailure();) {
         PlayOn();
         for (; told < purchases.size(); ++told) Print(purchases[told]);
     }
+    if (watches) PrintUnplayed();
     EXPECT_LT(firstGold, 5) << "The first gold should not take this long.";
     for (const char* pad : {"TrainingCenter", "Dummy1", "CashierWorker"})
         EXPECT_LT(MinuteOf(pad), 6) << pad << " is out of reach.";

@@ -19,6 +19,7 @@
 #include "data/tables/WeaponUpgradeData.h"
 #include "data/tables/WorkerUpgradeData.h"
 #include "data/tables/WorkerUpgradeLevelData.h"
+#include "goods/MineToolUnlockPickup.h"
 #include "mine/OreContainer.h"
 #include "mine/TeleportCave.h"
 #include "offers/FieldRewardOfferObject.h"
@@ -38,6 +39,8 @@
 #include "shop/DisplayStand.h"
 #include "shop/Door.h"
 #include "shop/OreStand.h"
+#include "shop/SpecialCustomerEntity.h"
+#include "shop/SpecialCustomerIntent.h"
 #include "shop/TrainingCenter.h"
 #include "shop/Workbench.h"
 #include "uikit/DimOverlayView.h"
@@ -46,12 +49,12 @@ static constexpr MineType mines[] = {MineType::Gold, MineType::Silver, MineType:
 static constexpr MineToolType mineTools[] = {MineToolType::Drill, MineToolType::Hammer, MineToolType::Pickaxe};
 
 void Newcomer::PlayOn() {
-    curve.emplace_back(MinutesPlayed(), earned);
+    curve.emplace_back(MinutesPlayed(), Earned());
     EmptyHands();  // of what he has taken along in passing
     if (PressWhatIsShown() || TakeGift() || Shop(MineType::None)) return;
     TakeBestTool();
-    for (const auto chore : {&Newcomer::TakeGold, &Newcomer::Mend, &Newcomer::Serve, &Newcomer::FillShelf,
-                             &Newcomer::Forge, &Newcomer::FetchOre})
+    for (const auto chore : {&Newcomer::TakeGold, &Newcomer::ServeBigBuyer, &Newcomer::Mend, &Newcomer::Serve,
+                             &Newcomer::FillShelf, &Newcomer::Forge, &Newcomer::FetchOre})
         if ((this->*chore)()) return;
     Dig(ChooseMine());
 }
@@ -89,7 +92,8 @@ bool Newcomer::PressWhatIsShown() {
     if (pressed == 0) return false;
     EXPECT_LT(pressed, 9) << "The hand points at something that is of no use." << Situation();
     const UIService& ui = game->bootstrap->ui;
-    for (const UIType menu : {UIType::PopupPlayerUpgradeUI, UIType::PopupWorkerUpgradeUI, UIType::PopupWeaponUpgradeUI})
+    for (const UIType menu : {UIType::PopupPlayerUpgradeUI, UIType::PopupWorkerUpgradeUI, UIType::PopupWeaponUpgradeUI,
+                              UIType::PopupMineToolUI})
         if (ui.IsOpen(menu)) Tap(*ui.Get<UIPresenterBase>(menu)->Object().Find<UpgradePopupView>()->btnClose);
     return true;
 }
@@ -297,7 +301,7 @@ bool Newcomer::Shop(MineType here) {
         std::ranges::find_if(curve, [&](const auto& point) { return point.first > MinutesPlayed() - 15; });
     const float minutes = quarter == curve.end() ? 1 : std::max(1.0f, MinutesPlayed() - quarter->first);
     const int before = quarter == curve.end() ? 0 : quarter->second;
-    purchases.push_back({wish->name, wish->price, MinutesPlayed(), static_cast<float>(earned - before) / minutes});
+    purchases.push_back({wish->name, wish->price, MinutesPlayed(), static_cast<float>(Earned() - before) / minutes});
     return true;
 }
 
@@ -360,6 +364,10 @@ void Newcomer::TakeBestTool() {
 
 // ---- chores
 
+int Newcomer::Earned() const {
+    return static_cast<int>(User().GetUserProgressRecord(UserProgressRecordType::GoldEarnedAmount));
+}
+
 // Once a cashier is there, only now and then.
 bool Newcomer::TakeGold() {
     if (IsThere(PlaceType::Worker_Cashier) && MinutesPlayed() < lastVisit + 0.67f) return false;
@@ -369,12 +377,48 @@ bool Newcomer::TakeGold() {
         const int before = User().GetGold();
         GoTo(gold->Object());
         PlayUntil(2, [&] { return User().GetGold() > before; });
-        earned += User().GetGold() - before;
-        if (earned > 0) firstGold = std::min(firstGold, MinutesPlayed());
+        if (Earned() > 0) firstGold = std::min(firstGold, MinutesPlayed());
         return User().GetGold() > before;
     }
     lastVisit = MinutesPlayed();
     return false;
+}
+
+SpecialCustomerEntity* Newcomer::WaitingBuyer() const {
+    for (auto* buyer : game->scene.Root().FindInChildren<SpecialCustomerEntity>())
+        if (buyer->Object().IsActive() && buyer->CurrentState() == SpecialCustomerEntity::State::OrderWait &&
+            !buyer->IsFullyFulfilled() && !(hopelessBuyer == buyer) && FindGoodsFor(*buyer))
+            return buyer;
+    return nullptr;
+}
+
+const SceneObject* Newcomer::FindGoodsFor(const SpecialCustomerEntity& buyer) const {
+    if (const auto* weapons = dynamic_cast<const SpecialCustomerIntentForProduct*>(&buyer.Intent())) {
+        for (const CraftMakingStand* forge : Forges())
+            if (forge->Type() == weapons->Product && forge->OutputStand().HasProduct())
+                return &forge->OutputStand().Object();
+        return nullptr;
+    }
+    const auto& ores = dynamic_cast<const SpecialCustomerIntentForOre&>(buyer.Intent());
+    for (const SpecialOreRequirement& wanted : ores.Requirements) {
+        const OreStand* stand = World().GetTargetOreStand(wanted.oreType);
+        if (std::ranges::count(buyer.Received(), wanted.oreType) < wanted.quantity && stand->HasMaterial())
+            return &stand->Object();
+    }
+    return nullptr;
+}
+
+// He pays more than the shop.
+bool Newcomer::ServeBigBuyer() {
+    SpecialCustomerEntity* buyer = WaitingBuyer();
+    if (!buyer) return false;
+    const auto before = buyer->Received().size();
+    GoTo(*FindGoodsFor(*buyer));
+    Play(2);
+    GoTo(buyer->Object().World().Point({0, 0, 1}));
+    PlayUntil(4, [&] { return !HasFullHands(); });
+    if (buyer->Received().size() == before) hopelessBuyer = buyer;
+    return true;
 }
 
 bool Newcomer::Mend() {
@@ -495,7 +539,7 @@ void Newcomer::Dig(MineType mine) {
         BreakRocks(mine);
         TakeGift();
         PayWithOre(mine);
-    } while (EmptyBackpack(mine) && MinutesPlayed() < end && !HasFailure());
+    } while (EmptyBackpack(mine) && MinutesPlayed() < end && !WaitingBuyer());
     const TeleportCave& exit = *Mine(mine).GetHighestUnlockedTeleportExit();
     GoToRoom(mine, Mine(mine).GetRoomNo(&exit));
     WalkRound(exit.Out().WorldPosition());
@@ -518,9 +562,10 @@ const SceneObject* Newcomer::FindRock(MineType mine) const {
     return endless && endless->IsActive() ? endless : nullptr;
 }
 
-// Until his backpack is full.
+// Until his backpack is full, or he gets at none.
 void Newcomer::BreakRocks(MineType mine) {
-    while (!IsBackpackFull()) {
+    for (int misses = 0; !IsBackpackFull() && misses < 3;) {
+        FetchTool(mine);
         const int room = RoomToDig(mine);
         if (room == 0 && !FindRock(mine)) return;
         GoToRoom(mine, room > 0 ? room : Mine(mine).RoomCount());  // rooms far away are empty
@@ -528,11 +573,26 @@ void Newcomer::BreakRocks(MineType mine) {
         if (!rock) return;
         const Vector3 place = rock->WorldPosition();
         const auto hits = [&] { return User().GetUserProgressRecord(UserProgressRecordType::RockAttackCount); };
-        std::int64_t before = hits();
+        const std::int64_t start = hits();
+        std::int64_t before = start;
         WalkRound(place, [&] { return hits() > before; });
         const auto isDone = [&] { return FindRock(mine) != rock || IsBackpackFull(); };
         for (; hits() > before && !isDone(); PlayUntil(3, isDone)) before = hits();
         Walk(place, 1);  // over what has fallen out
+        misses = hits() > start ? 0 : misses + 1;
+    }
+}
+
+// A better one may lie in a cave.
+void Newcomer::FetchTool(MineType mine) {
+    for (const auto* tool : Mine(mine).Object().FindInChildren<MineToolUnlockPickup>()) {
+        const Vector3 place = tool->Object().WorldPosition();
+        const int room = Mine(mine).GetRoomNoAtWorldPosition(place);
+        if (!tool->Object().IsActive() || !Mine(mine).IsRoomUnlocked(room)) continue;
+        GoToRoom(mine, room);
+        WalkRound(place);
+        Play(2);
+        PressWhatIsShown();
     }
 }
 

@@ -6,6 +6,7 @@
 
 class CraftMakingStand;
 class DisplayStand;
+class SpecialCustomerEntity;
 class UnlockBeaconBase;
 
 // A new player who has only a thumb. What a hand on the screen shows him, he presses. He buys what he likes most, or
@@ -21,6 +22,8 @@ protected:
     };
 
     void PlayOn();
+
+    int Earned() const;  // gold, since his first day
 
     std::vector<Purchase> purchases;
     float firstGold = INFINITY;  // min
@@ -68,12 +71,15 @@ private:
 
     // Chores, the most urgent first; false: there is nothing to do.
     bool TakeGold();
+    bool ServeBigBuyer();
     bool Mend();
     bool Serve();
     bool FillShelf();
     bool Forge();
     bool FetchOre();
     void EmptyHands();
+    SpecialCustomerEntity* WaitingBuyer() const;
+    const SceneObject* FindGoodsFor(const SpecialCustomerEntity& buyer) const;
     std::vector<CraftMakingStand*> Forges() const;
     DisplayStand* ShelfWithSpace(ProductType weapon) const;
 
@@ -83,6 +89,7 @@ private:
     int RoomToDig(MineType mine) const;
     const SceneObject* FindRock(MineType mine) const;
     void BreakRocks(MineType mine);
+    void FetchTool(MineType mine);
     bool IsBackpackFull() const;
     void GoToRoom(MineType mine, int room);
     void WalkRound(
@@ -90,7 +97,7 @@ private:
     void PayWithOre(MineType mine);
     bool EmptyBackpack(MineType mine);
 
-    int earned = 0;
-    std::vector<std::pair<float, int>> curve;  // minute, gold earned by then
-    float lastVisit = 0;                       // to the piles of gold, min
+    std::vector<std::pair<float, int>> curve;        // minute, gold earned by then
+    float lastVisit = 0;                             // to the piles of gold, min
+    Ref<const SpecialCustomerEntity> hopelessBuyer;  // who wants nothing of what there is
 };
