@@ -7,6 +7,7 @@
 #include "engine/graphics/EffectPlayer.h"
 #include "save/UserCacheService.h"
 #include "services/EffectBehaviour.h"
+#include "uikit/Particles.h"
 
 class Journey : public Newcomer {
 protected:
@@ -28,6 +29,7 @@ protected:
             if (const auto* animator = object.Find<Animator>()) played.insert(animator->State());
             if (const auto* effect = object.Find<EffectPlayer>()) played.insert(effect->key);
             if (const auto* effect = object.Find<EffectBehaviour>()) played.insert(effect->Key());
+            if (const auto* effect = object.Find<Particles>()) played.insert(effect->key);
         });
     }
     void PrintUnplayed() const {
@@ -100,6 +102,12 @@ TEST_F(Journey, TheShopGrowsFromTheFirstMinuteOn) {
         for (; told < purchases.size(); ++told) Print(purchases[told]);
     }
     if (watches) PrintUnplayed();
+    float best = 0;
+    for (const Purchase& bought : purchases) {
+        if (bought.minute > 15)  // before, a single sale is a quarter of all
+            EXPECT_GT(bought.income, best * 0.6f) << "Progress makes him poorer: " << bought.name;
+        best = std::max(best, bought.income);
+    }
     EXPECT_LT(firstGold, 5) << "The first gold should not take this long.";
     for (const char* pad : {"TrainingCenter", "Dummy1", "CashierWorker"})
         EXPECT_LT(MinuteOf(pad), 6) << pad << " is out of reach.";

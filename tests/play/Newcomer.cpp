@@ -297,12 +297,16 @@ std::optional<Newcomer::Wish> Newcomer::NextPurchase(MineType here) {
 bool Newcomer::Shop(MineType here) {
     const auto wish = NextPurchase(here);
     if (!wish || !wish->buy()) return false;
+    Remember(wish->name, wish->price);
+    return true;
+}
+
+void Newcomer::Remember(const std::string& name, int price) {
     const auto quarter =
         std::ranges::find_if(curve, [&](const auto& point) { return point.first > MinutesPlayed() - 15; });
     const float minutes = quarter == curve.end() ? 1 : std::max(1.0f, MinutesPlayed() - quarter->first);
     const int before = quarter == curve.end() ? 0 : quarter->second;
-    purchases.push_back({wish->name, wish->price, MinutesPlayed(), static_cast<float>(Earned() - before) / minutes});
-    return true;
+    purchases.push_back({name, price, MinutesPlayed(), static_cast<float>(Earned() - before) / minutes});
 }
 
 bool Newcomer::Pay(UnlockBeaconBase& pad, MineType mine) {
@@ -612,7 +616,7 @@ void Newcomer::PayWithOre(MineType mine) {
         GoToRoom(mine, room);
         WalkRound(pad->Object().WorldPosition());
         if (PlayUntil(5, [&] { return pad->IsCompleted() || !HasFullHands(); }) && pad->IsCompleted())
-            purchases.push_back({std::string(ToText(pad->UnlockTarget())), 0, MinutesPlayed(), 0});
+            Remember(ToText(pad->UnlockTarget()), 0);
     }
 }
 

@@ -23,8 +23,6 @@ protected:
 
     void PlayOn();
 
-    int Earned() const;  // gold, since his first day
-
     std::vector<Purchase> purchases;
     float firstGold = INFINITY;  // min
 
@@ -55,6 +53,8 @@ private:
     bool BuyInMenu(const Button& menu, UIType popup, int id);
 
     // Shopping
+    int Earned() const;  // gold, since his first day
+    void Remember(const std::string& name, int price);
     std::vector<Wish> Wishes();
     void WishForPads(std::vector<Wish>& wishes);
     void WishForUpgrades(std::vector<Wish>& wishes);
