@@ -7,7 +7,6 @@
 #include "engine/graphics/EffectPlayer.h"
 #include "save/UserCacheService.h"
 #include "services/EffectBehaviour.h"
-#include "uikit/Particles.h"
 
 class Journey : public Newcomer {
 protected:
@@ -19,7 +18,8 @@ protected:
                     game->bootstrap->userCache.GetOnboardingMainStep(), bought.name.c_str(), bought.price);
         std::fflush(stdout);
     }
-    // Ten times a second he looks and listens. Whatever is never played is connected to nothing, or comes later.
+    // Ten times a second he looks at the world and listens. Whatever is never played is connected to nothing, or comes
+    // later.
     void AfterFrame() override {
         if (!watches || ++frame % 6 > 0) return;
         for (const AudioSource* source : game->soundStage.sources)
@@ -29,7 +29,6 @@ protected:
             if (const auto* animator = object.Find<Animator>()) played.insert(animator->State());
             if (const auto* effect = object.Find<EffectPlayer>()) played.insert(effect->key);
             if (const auto* effect = object.Find<EffectBehaviour>()) played.insert(effect->Key());
-            if (const auto* effect = object.Find<Particles>()) played.insert(effect->key);
         });
     }
     void PrintUnplayed() const {

@@ -1,4 +1,7 @@
 #include "PlayTest.h"
+#include "contract/TownCommands.h"
+#include "engine/AudioSource.h"
+#include "engine/graphics/Animator.h"
 #include "screens/ContentsUnlockUIPresenter.h"
 
 TEST_F(PlayTest, TheMinerPaysForAWorkerWhoThenIsThere) {
@@ -11,6 +14,35 @@ TEST_F(PlayTest, TheMinerPaysForAWorkerWhoThenIsThere) {
     EXPECT_TRUE(PlayUntil(5, [&] { return !pad->IsActive(); }));
     EXPECT_LT(User().GetGold(), gold);
     EXPECT_EQ(User().GetPlace(PlaceType::Worker_OreSupport_01), 1);
+}
+
+TEST_F(PlayTest, HeThrowsCoinsOntoAPadAndIsGladOfWhatLandsThere) {
+    User().AddGold(1000);
+    Phase().ActivateBeacon(UnlockBeacon::DisplayStandSword2);
+    GoTo(Phase().GetGuideFocusTarget(UnlockBeacon::DisplayStandSword2)->WorldPosition());
+    const Animator& body = *World().Player->Transform().FindInChildren<Animator>().front();
+    const auto does = [&](const char* movement) { return [&, movement] { return body.State() == movement; }; };
+    EXPECT_TRUE(PlayUntil(3, does("Player_Pay")));
+    EXPECT_TRUE(PlayUntil(3, does("Player_Cheer")));
+    EXPECT_TRUE(PlayUntil(3, does("Player_IDLE")));
+}
+
+TEST_F(PlayTest, StepsSoundAsTheGroundLooks) {
+    Request<BuildDisplayStandCommand>(ProductType::Sword, 1);
+    Play(2);
+    const auto hears = [&](const char* step) {
+        return [&, step] {
+            return std::ranges::any_of(game->soundStage.sources, [&](const AudioSource* source) {
+                return source->IsPlaying() && source->clip.starts_with(step);
+            });
+        };
+    };
+    const Vector3 shelf = World().FindPlaceObject(PlaceType::DisplayStand_Sword_01)->World().Point({0, 0, 2});
+    const Vector3 meadow = World().Town->GetPoint("PlayerSpawnPoint")->WorldPosition();
+    GoTo(shelf);
+    EXPECT_TRUE(WalkTo(shelf + Vector3{1, 0, 0}, 3, hears("Footstep_Rock")));
+    GoTo(meadow);
+    EXPECT_TRUE(WalkTo(meadow + Vector3{1, 0, 0}, 3, hears("Footstep_Town")));
 }
 
 TEST_F(PlayTest, InAMineAPadLooksLikeWhatItAsksFor) {

@@ -5,6 +5,8 @@
 #include "contract/TradeEvents.h"
 #include "data/names/PlaceType.h"
 #include "data/names/SaleType.h"
+#include "engine/AudioSource.h"
+#include "engine/graphics/Animator.h"
 #include "engine/graphics/EffectPlayer.h"
 #include "engine/physics/WalkMap.h"
 #include "shop/CashCounter.h"
@@ -113,6 +115,25 @@ TEST_F(CustomerTest, LeavesAngryIfThereIsNothingForHim) {
     Live(38);
     EXPECT_EQ(customers.FirstCustomer()->CurrentState(), CustomerEntity::State::AngryLeave);
     EXPECT_EQ(counter.Gold().StoredGold(), 0);
+}
+
+TEST_F(CustomerTest, OneSeesAndHearsInWhatMoodHeIs) {
+    Fill(1);  // of the two that he wants
+    customers.Start();
+    Live(1);
+    capacity = 0;  // nobody else comes
+    std::set<std::string> noticed;
+    for (int i = 0; i < 3000 && customers.Count() > 0; ++i) {
+        Live(1 / 30.0f);
+        for (const AudioSource* source : soundStage.sources)
+            if (source->IsPlaying()) noticed.insert(source->clip.substr(0, 13));
+        if (customers.Count() == 0) break;
+        for (const Animator* body : customers.FirstCustomer()->Object().FindInChildren<Animator>())
+            noticed.insert(body->State());
+    }
+    EXPECT_EQ(customers.Count(), 0);
+    for (const char* sign : {"Choose", "Customer_Happ", "AttackSword", "Hit_Sword", "MoveHappy"})
+        EXPECT_TRUE(noticed.contains(sign)) << sign;
 }
 
 TEST_F(CustomerTest, WhileTheShopIsStoppedEverybodyStandsStill) {
