@@ -155,6 +155,7 @@ void FieldRewardOfferController::Record(const ActiveOffer& offer, FieldRewardOff
 // Time stands still for the one that the player is looking at.
 void FieldRewardOfferController::Tick(float deltaTime) {
     MeetFirstSpecialCustomer();
+    if (IsHandPointing() && !claim.IsRunning()) ui.Close(UIType::PopupFieldRewardOfferUI);
     const int shownID = ui.IsOpen(UIType::PopupFieldRewardOfferUI) ? popupOfferID : 0;
     for (auto& [id, offer] : activeOffers) {
         if (offer.isRewardRequesting || offer.isReleasing || id == shownID) continue;
@@ -203,10 +204,14 @@ void FieldRewardOfferController::RelocateFarOffers(float deltaTime) {
 
 // ---- The popup and the reward
 
+// The tutorial lets the player press only one thing, and that must not lie behind the popup.
+bool FieldRewardOfferController::IsHandPointing() const { return ui.IsOpen(UIType::TutorialGuideUI); }
+
 bool FieldRewardOfferController::Interact(const FieldRewardOfferObject& object) {
     const auto found =
         std::ranges::find_if(activeOffers, [&](const auto& entry) { return entry.second.object.Get() == &object; });
-    if (found == activeOffers.end() || found->second.isReleasing || ui.IsOpen(UIType::PopupFieldRewardOfferUI))
+    if (found == activeOffers.end() || found->second.isReleasing || IsHandPointing() ||
+        ui.IsOpen(UIType::PopupFieldRewardOfferUI))
         return false;
     const ActiveOffer& offer = found->second;
     const FieldRewardOfferData& data = *offer.data;

@@ -76,6 +76,7 @@ private:
     void RelocateFarOffers(float deltaTime);
     void Record(const ActiveOffer& offer, FieldRewardOfferRecordType type);
 
+    bool IsHandPointing() const;
     Task<> ConfirmRewardAsync(int offerID, ClaimOption claim, Ref<Widget> rewardAnchor);
     Task<bool> WatchVideo(int offerID);
     void GiveReward(ActiveOffer& offer, ClaimOption claim, Widget& rewardAnchor);

@@ -171,3 +171,12 @@ TEST_F(GiftsTest, SwordsLieBesideTheFirstBigBuyerAndNeverAgain) {
     EXPECT_FALSE(Find());
     EXPECT_EQ(Count(Swords, FieldRewardOfferRecordType::Spawned), 1);
 }
+
+TEST_F(GiftsTest, NeverCoversWhatTheHandPointsAt) {
+    WalkInto(Boots);
+    User().SetContentsUnlocked(ContentsUnlockType::PlayerUpgrade, true);
+    Request<UICommand>(UICommandType::ActivePlayerUpgradeButton);
+    FollowHand(UICommandType::FocusPlayerUpgradeButton);
+    EXPECT_TRUE(game->bootstrap->ui.IsOpen(UIType::PopupPlayerUpgradeUI));
+    EXPECT_FALSE(IsOpen());
+}
