@@ -5,14 +5,10 @@
 #include "engine/gl/OffScreen.h"
 #include "pictures/Stage.h"
 
-// How many pictures of a crowded town and of a mine are drawn in a second in medium quality, while another thread fills
-// them.
+static constexpr int width = 540, height = 960;
 
-static double PicturesPerSecond(const std::string& scene) {
-    constexpr int width = 540, height = 960, pictures = 600;
-    Game game;
-    game.bootstrap->graphicsQuality.SetPreset(GraphicsQualityPreset::Medium);
-    Stage stage("bench/scenes/" + scene + ".txt", {game.looks, game.clips, game.effects, game.palette}, "");
+double PicturesPerSecond(const PictureQuality& quality, const std::function<void(WorldPicture&, int)>& fill) {
+    constexpr int pictures = 600;
     DrawThread thread([] {
         struct Drawing {
             OffScreen screen{width, height};
@@ -27,8 +23,8 @@ static double PicturesPerSecond(const std::string& scene) {
     for (int i = 0; i < pictures; ++i)
         durations.push_back(BestMicroseconds(1, [&] {
             WorldPicture& world = thread.Next().world;
-            world.quality = game.visuals.quality;
-            stage.Show(world, i / 60.0f, static_cast<float>(width) / height);
+            world.quality = quality;
+            fill(world, i);
             thread.Show();
         }));
     thread.Finish();
@@ -36,7 +32,17 @@ static double PicturesPerSecond(const std::string& scene) {
     return 1e6 / durations[pictures / 10];  // while the machine was free
 }
 
+// A crowded town and a mine in medium quality.
+static double OfScene(const std::string& scene) {
+    Game game;
+    game.bootstrap->graphicsQuality.SetPreset(GraphicsQualityPreset::Medium);
+    Stage stage("bench/scenes/" + scene + ".txt", {game.looks, game.clips, game.effects, game.palette}, "");
+    return PicturesPerSecond(game.visuals.quality, [&](WorldPicture& world, int i) {
+        stage.Show(world, i / 60.0f, static_cast<float>(width) / height);
+    });
+}
+
 void MeasurePictures(Figures& figures) {
-    figures.Add("the town in software, 540 x 960", PicturesPerSecond("town"), "pictures/s", 60, Figures::Better::High);
-    figures.Add("a mine in software, 540 x 960", PicturesPerSecond("mine"), "pictures/s", 60, Figures::Better::High);
+    figures.Add("the town in software, 540 x 960", OfScene("town"), "pictures/s", 60, Figures::Better::High);
+    figures.Add("a mine in software, 540 x 960", OfScene("mine"), "pictures/s", 60, Figures::Better::High);
 }

@@ -6,6 +6,7 @@
 #include "ingame/InGamePhase.h"
 #include "mine/MineLayout.h"
 #include "mine/MineRoom.h"
+#include "mine/TeleportCave.h"
 
 static std::unique_ptr<Game> Start(const TempFolder& folder) {
     auto game = std::make_unique<Game>(GameSetup{.data = folder.path, .begins = true});
@@ -51,6 +52,17 @@ void MeasureTown(Figures& figures) {
     figures.Add("a frame of the full town, three mines, 500 ores: median", frames[1800] / 1000, "ms", 0.13);
     figures.Add("the slowest of a minute", frames.back() / 1000, "ms", 1);
     figures.Add("frames of it that ask for memory", asking / 36.0, "%", 10);
+    game->bootstrap->graphicsQuality.SetPreset(GraphicsQualityPreset::Medium);
+    game->ui.SetScreen({540, 960});
+    const auto drawFrom = [&](const char* name, Vector3 place) {
+        world.Player->TeleportTo(place, {});
+        for (int i = 0; i < 300; ++i) game->Frame(1 / 60.0f);  // until the camera is there
+        const double speed =
+            PicturesPerSecond(game->visuals.quality, [&](WorldPicture& picture, int) { game->visuals.Show(picture); });
+        figures.Add(name, speed, "pictures/s", 60, Figures::Better::High);
+    };
+    drawFrom("it is seen from the market", world.Town->GetPoint("ShopFocusPoint1")->WorldPosition());
+    drawFrom("it is seen from the silver mine", world.Town->GetTeleport(MineType::Silver).Out().WorldPosition());
     const double hour = BestMicroseconds(1, [&] {
         for (int minute = 0; minute < 60; ++minute) playMinute([&] { game->Frame(1 / 60.0f); });
     });

@@ -6,9 +6,11 @@
 #include "data/names/MineOf.h"
 #include "data/names/MinePlaces.h"
 #include "engine/Scene.h"
+#include "engine/graphics/Animator.h"
 #include "engine/graphics/Visual.h"
 #include "engine/physics/Collider.h"
 #include "guide/UnlockBeaconData.h"
+#include "ingame/TownDressing.h"
 #include "mine/GroundEntity.h"
 #include "services/ResourceService.h"
 #include "shop/CashCounter.h"
@@ -160,11 +162,20 @@ bool TownLayout::IsCaveMouth(Vector3 place) const {
 }
 
 void TownLayout::AddScenery() {
-    SceneObject& scenery = Object().AddChild("Scenery");
-    for (const auto& [kind, pieces] : plan->scenery) {
-        const TownPlan::Kind& description = plan->kinds[kind];
+    AddPieces(Object().AddChild("Scenery"), plan->scenery);
+    for (const TownPlan::Dressing& dressing : plan->dressing) {
+        SceneObject& group = Object().AddChild("Dressing");
+        AddPieces(group, dressing.scenery);
+        group.Add<TownDressing>().Begin(dressing);
+    }
+}
+
+void TownLayout::AddPieces(SceneObject& group, const TownPlan::Scenery& scenery) const {
+    for (const auto& [kind, pieces] : scenery) {
+        const TownPlan::Kind& description = *plan->kinds.Find(kind);
+        const bool isAlive = !Service<Clips>().MovedParts(kind).empty();
         for (const auto& piece : pieces) {
-            SceneObject& thing = scenery.AddChild(kind, {piece[0], 0, piece[1]});
+            SceneObject& thing = group.AddChild(kind, {piece[0], 0, piece[1]});
             thing.SetRotation({0, piece[2], 0});
             for (const auto& box : description.blocks)
                 Collider::AddTo(thing, {.layer = "Furniture",
@@ -177,6 +188,8 @@ void TownLayout::AddScenery() {
             SceneObject& look = thing.AddChild("Look");
             look.SetScale(Vector3{1, 1, 1} * description.size);
             look.Add<Visual>().Show(kind);
+            // No two hens nod together.
+            if (isAlive) look.Add<Animator>().Play("Idle", 0, std::fabs(std::fmod(piece[0] * 0.37f, 1.0f)));
         }
     }
 }

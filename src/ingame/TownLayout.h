@@ -49,6 +49,7 @@ private:
     void AddMinerEdge();
     bool IsCaveMouth(Vector3 place) const;
     void AddScenery();
+    void AddPieces(SceneObject& group, const TownPlan::Scenery& scenery) const;
     void AddFurniture();
     void AddUnlockBeacons();
     void FindSpots();

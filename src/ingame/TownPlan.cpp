@@ -1,5 +1,7 @@
 #include "ingame/TownPlan.h"
 
+#include <algorithm>
+
 // Those with a place of their own. The rest of the layout only says how other things belong to them.
 static constexpr const char* memberNames[] = {"CashCounter",
                                               "OreStandBronze",
@@ -57,10 +59,38 @@ static constexpr const char* memberNames[] = {"CashCounter",
                                               "ShopFocusPoint3",
                                               "TrainingCenterExit"};
 
+namespace {
+
+struct DressingFile {
+    void Authored(Fields& field) { field("dressing", dressing, Required); }
+    std::vector<TownPlan::Dressing> dressing;
+};
+
+}  // namespace
+
 TownPlan TownPlan::Load() {
     TownPlan plan;
     Fields::Load(plan, "content/town/town.json");
+    const auto check = [&](const std::string& file, const Scenery& scenery) {
+        for (const auto& [kind, pieces] : scenery) {
+            const auto isWhole = [](const auto& piece) { return piece.size() == 3; };
+            if (!plan.kinds.Contains(kind)) throw std::runtime_error(file + ": there is no kind " + kind + ".");
+            if (!std::ranges::all_of(pieces, isWhole))
+                throw std::runtime_error(file + ": each " + kind + " needs x, z and a yaw.");
+        }
+    };
+    check("content/town/town.json", plan.scenery);
+
+    DressingFile file;
+    Fields::Load(file, "content/town/dressing.json");
+    for (const Dressing& dressing : file.dressing) check("content/town/dressing.json", dressing.scenery);
+    plan.dressing = std::move(file.dressing);
     return plan;
+}
+
+void TownPlan::Dressing::Authored(Fields& field) {
+    TerrainRuleStateCondition::Authored(field);
+    field("scenery", scenery, Required);
 }
 
 void TownPlan::Authored(Fields& field) {

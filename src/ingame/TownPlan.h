@@ -1,8 +1,9 @@
 #pragma once
+#include "data/tuning/TerrainTextureRuleData.h"
 #include "engine/Fields.h"
 
-// Where everything in the town stands: content/town/town.json, with metres as x to the right and z forward, and yaws in
-// degrees.
+// Where everything in the town stands: content/town/town.json and dressing.json, with metres as x to the right and z
+// forward, and yaws in degrees.
 struct TownPlan {
     static TownPlan Load();
     void Authored(Fields& field);
@@ -45,10 +46,19 @@ struct TownPlan {
         Vector2 corner;
     };
 
+    using Scenery = OrderedMap<std::string, std::vector<std::vector<float>>>;  // by kind: x, z, yaw of each piece
+
+    // Scenery that comes or goes with what is built.
+    struct Dressing : TerrainRuleStateCondition {
+        void Authored(Fields& field);
+        Scenery scenery;
+    };
+
     Layout layout;
     Terrain terrain;
     std::vector<Vector2> minerEdge;     // round the ground that the miner can reach, against the clock from above
     std::vector<Vector2> customerEdge;  // the same for people
     OrderedMap<std::string, Kind> kinds;
-    OrderedMap<std::string, std::vector<std::vector<float>>> scenery;  // by kind: x, z, yaw of each piece
+    Scenery scenery;
+    std::vector<Dressing> dressing;
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "beacons/UnlockBeaconBase.h"
 #include "contract/ScreenCommands.h"
 #include "engine/Event.h"
 #include "engine/ui/Label.h"
@@ -32,16 +33,20 @@ public:
     Ref<Label> textMessage;
 };
 
-// One line that tells a new player what to do now.
+// One line that tells a new player what to do now. Once he has read it, it pales wherever it hides what a pad costs.
 class GuideMessageUIPresenter final : public UIPresenterBase {
 public:
     UIType Type() const override { return UIType::GuideMessageUI; }
     void Open(std::shared_ptr<UIModelBase> newModel) override;
     void Close() override;
+    void OnFrame(float seconds) override;
 
 private:
     void RefreshMessage();
+    bool HidesAPad() const;
 
     std::shared_ptr<GuideMessageUIModel> model;
     Subscription changes;
+    std::vector<Ref<UnlockBeaconBase>> pads;  // all that there are
+    float sinceShown = 0;                     // s
 };

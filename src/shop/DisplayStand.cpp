@@ -86,6 +86,11 @@ void DisplayStand::ShowLook() {
     for (const auto& [type, name] : NamesOf(ProductType{}))
         if (type != productType) options.hidden.insert("sign" + std::string(name));
     Object().Need<Visual>().Show("DisplayStand", options);
+
+    LookOptions mat;  // in the colours of the lane
+    if (productType == ProductType::Sword) mat.colours = {{"dusk", "clay"}, {"ash", "peach"}};
+    if (productType == ProductType::Hammer) mat.colours = {{"dusk", "straw"}, {"ash", "row"}};
+    Object().FindChild("Mat")->Need<Visual>().Show("Mat", mat);
 }
 
 void DisplayStand::PlayUpgradeFx() {

@@ -1,0 +1,29 @@
+#pragma once
+#include <map>
+
+#include "engine/ui/Texts.h"
+
+class Label;
+
+// What the game says when it isn't a game: the questions before ads, an update, a refund, a mail to support. It speaks
+// the language of the machine, whatever that of the game is, so each label has one of its own.
+class NoticeTexts {
+public:
+    explicit NoticeTexts(const std::filesystem::path& folder = "content/notices");
+
+    // In which language a notice is shown, all of it: the wanted one ("pl"), if a font has its letters and each of
+    // these texts is written in it; else English. "TRACKING_" stands for all texts whose keys begin so.
+    std::string LanguageOf(const std::vector<std::string>& keys, const std::string& wanted) const;
+
+    // The same for a mail. Mail programs have fonts for everything.
+    std::string LanguageOfMail(const std::vector<std::string>& keys, const std::string& wanted) const;
+
+    std::string Say(const std::string& key, const std::string& language,
+                    const std::vector<TextValue>& arguments = {}) const;
+    void Show(Label& label, const std::string& key, const std::string& language,
+              const std::vector<TextValue>& arguments = {}) const;
+
+private:
+    Texts texts;
+    std::map<std::string, std::string> fonts;  // by language: the one whose font has its letters
+};
