@@ -55,7 +55,7 @@ void CustomerManager::SpreadWishes(float deltaTime) {
         };
         for (auto other = std::ranges::find_if(wishes, covers); other != wishes.end();
              other = std::ranges::find_if(wishes, covers))
-            free.y = other->y + height;
+            free.y = other->y + height * 1.01f;  // surely above it, however the sum is rounded
         wishes.push_back(free);
         live.customer->LiftWish((free.y - own.y) / lens.up.y, deltaTime);
     }
