@@ -63,9 +63,7 @@ static const BeaconLook* LookOf(UnlockBeacon beacon) {
         {GoldMine2Exit, GoldMine10Exit, "MineExitIcon", "UB_ExitMine"},
         {GoldMineLift, GoldMine10Lift, "CartUpgradeIcon", "UB_UnlockLift"},
         {BronzeMineLiftUpgrade, GoldMine2LiftUpgrade, "CartUpgradeIcon", "UB_LiftUpgrade"},
-        {BronzeImmortalRock, BronzeImmortalRock, "MineIcon", "UB_CopperMine"},
-        {SilverImmortalRock, SilverImmortalRock, "MineIcon", "UB_SilverMine"},
-        {GoldImmortalRock, GoldImmortalRock, "MineIcon", "UB_GoldMine"},
+        {BronzeImmortalRock, GoldImmortalRock, "MineIcon", "UB_CopperMine"},  // "Endless Rocks"
         {DisplayStandSword1Upgrade, DisplayStandHammer2Upgrade, "SwordIcon", "UB_StandUpgrade"},
         {Dummy1Upgrade, Dummy8Upgrade, "TestAreaIcon", "UB_DummyUpgrade"},
         {CashierWorkerUpgrade, CashierWorkerUpgrade, "ReceptionIcon", "UB_WorkerUpgrade"},

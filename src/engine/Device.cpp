@@ -24,8 +24,9 @@ static std::string ReadValue(const char* file, std::string_view name = {}) {
 static std::string ReadLanguage() {
     for (const char* variable : {"LC_ALL", "LC_MESSAGES", "LANG"})
         if (const char* value = std::getenv(variable); value && *value) {
-            const std::string language = std::string(value).substr(0, 2);
-            return language.size() == 2 && language != "C." && language != "PO" ? language : "en";
+            const std::string locale = value;
+            const std::string language = locale.substr(0, locale.starts_with("zh_") ? 5 : 2);
+            return language.size() >= 2 && language != "C." && language != "PO" ? language : "en";
         }
     return "en";
 }

@@ -12,6 +12,6 @@ struct Device {
     std::string model;      // that its maker gave it
     std::string system;     // "Debian GNU/Linux 12 (bookworm)"
     std::string processor;  // "... CPU @ 3.00GHz"
-    std::string language;   // of its owner: "en", "ko"
+    std::string language;   // of its owner: "en", "ko"; Chinese is written in two ways, so "zh_CN", "zh_TW"
     std::string id;         // the same as long as the system is installed; tells nothing else about it
 };

@@ -5,7 +5,8 @@
 #include "engine/Files.h"
 #include "engine/Json.h"
 
-Preferences::Preferences(std::filesystem::path newFile) : file(std::move(newFile)) {
+Preferences::Preferences(std::filesystem::path newFile, std::function<void(const std::string& message)> newLog)
+    : file(std::move(newFile)), log(std::move(newLog)) {
     if (file.empty() || !exists(file)) return;
     try {
         const Json saved = ReadJson(file);
@@ -38,5 +39,9 @@ void Preferences::Write() const {
     if (file.empty()) return;
     Json saved = Json::object();
     for (const auto& [key, value] : values) std::visit([&](const auto& held) { saved[key] = held; }, value);
-    WriteFile(file, saved.dump(1) + '\n');
+    try {
+        WriteFile(file, saved.dump(1) + '\n');
+    } catch (const std::exception& error) {
+        if (log) log(error.what());
+    }
 }

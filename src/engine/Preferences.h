@@ -1,5 +1,6 @@
 #pragma once
 #include <filesystem>
+#include <functional>
 #include <map>
 #include <string>
 #include <variant>
@@ -7,8 +8,9 @@
 // What belongs to this device and not to a player's progress: volumes, quality. Every change is written at once.
 class Preferences {
 public:
-    // Without a file, everything is forgotten in the end. One that can't be read is kept beside the new one.
-    explicit Preferences(std::filesystem::path file = {});
+    // Without a file, everything is forgotten in the end. One that can't be read is kept beside the new one. A full
+    // disk forgets, too: `log` hears of it, and the change holds as long as the game runs.
+    explicit Preferences(std::filesystem::path file = {}, std::function<void(const std::string& message)> log = {});
 
     bool Has(const std::string& key) const { return values.contains(key); }
     void Delete(const std::string& key);
@@ -32,5 +34,6 @@ private:
     void Write() const;
 
     std::filesystem::path file;
+    std::function<void(const std::string& message)> log;
     std::map<std::string, Value> values;
 };

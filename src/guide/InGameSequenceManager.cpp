@@ -6,6 +6,7 @@
 #include "contract/InGameOrder.h"
 #include "contract/MineCommands.h"
 #include "contract/ScreenCommands.h"
+#include "engine/AtExit.h"
 #include "engine/Scene.h"
 #include "mine/OreContainer.h"
 #include "player/CameraFollow.h"
@@ -90,7 +91,8 @@ SceneObject* InGameSequenceManager::FindCustomer(FollowTargetType type) const {
 }
 
 Task<> InGameSequenceManager::FollowCustomer(FollowCustomerCommand command) {
-    const float fieldOfView = order.GetCameraFieldOfView();
+    if (followers++ == 0) fieldOfViewBefore = order.GetCameraFieldOfView();
+    const AtExit end([this] { --followers; });
     const auto zoom = [&](float newFieldOfView, float delay) {
         if (command.useZoom)
             order.RequestInGameCommand(std::make_shared<CameraZoomCommand>(newFieldOfView, command.zoomSpeed, delay));
@@ -107,7 +109,7 @@ Task<> InGameSequenceManager::FollowCustomer(FollowCustomerCommand command) {
     });
     co_await Follow(customer, command.followDurationSec);
     order.SendInGameEvent(FollowCustomerEvent(FollowCustomerEventType::Completed));
-    zoom(fieldOfView, 0);
+    zoom(fieldOfViewBefore, 0);
     order.RequestInGameCommand(command.onExitCommand);
 }
 

@@ -57,4 +57,6 @@ private:
     Scene& scene;
     InGameOrder& order;
     std::vector<Sequence> sequences;
+    int followers = 0;            // sequences that go with a customer...
+    float fieldOfViewBefore = 0;  // ...and what the camera saw before the first of them, in degrees
 };

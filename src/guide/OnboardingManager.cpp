@@ -111,6 +111,8 @@ void OnboardingManager::StartStep(const std::string& track) {
         order.RequestInGameCommand(std::make_shared<DelayCommand>(std::max(0.0f, step->delaySeconds)));
     } else {
         Request(step->startCommands, track, *step);
+        // Its last event came just before the game ended.
+        if (Current(track) == step && CountOf(track) >= std::max(1, step->eventTargetCount)) Complete(track);
     }
 }
 

@@ -66,10 +66,11 @@ void BigBuyers::OpenOrder(bool ofOre) {
     popup->RequestGet = [this, ofOre](Widget& source) {
         TryCollect(ofOre, 1, source, UserProgressRecordType::SpecialCustomerManualFullyCompletedCount);
     };
-    popup->RequestGetAd = [this, ofOre](Widget& source) {
-        if (!claim.IsRunning()) claim = parts.scene.Run(CollectWithAd(ofOre, source));
-        return claim;
-    };
+    if (parts.scene.services.Get<RewardAdsService>().implement)
+        popup->RequestGetAd = [this, ofOre](Widget& source) {
+            if (!claim.IsRunning()) claim = parts.scene.Run(CollectWithAd(ofOre, source));
+            return claim;
+        };
     parts.ui.Open(popup);
 }
 

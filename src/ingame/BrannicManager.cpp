@@ -150,7 +150,7 @@ PlaceType BrannicManager::GetCurrentMineExitPlaceType(PlaygroundType playground,
     const MineLayout* mine = GetMineLayout(playground);
     if (!mine) return PlaceType::None;
     if (roomNo < 1 && Player) roomNo = mine->GetRoomNoAtWorldPosition(Player->Transform().WorldPosition());
-    if (roomNo < 1) roomNo = mine->GetRoomNo(mine->GetHighestUnlockedTeleportExit());
+    if (!mine->IsTeleportExitUnlocked(roomNo)) roomNo = mine->GetRoomNo(mine->GetHighestUnlockedTeleportExit());
     return MinePlaces::TryGetTeleportPlaceType(mine->GetMineType(), roomNo).value_or(PlaceType::None);
 }
 

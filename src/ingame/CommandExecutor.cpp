@@ -251,18 +251,27 @@ void CommandExecutor::UnlockMine(const UnlockMineCommand& command) {
                                                                            : ContentsUnlockPopupType::GoldMine);
 }
 
+// Another shot may take the camera away before it has seen the room.
+static Task<> EndUnlock(Running shot, Ref<MineRoom> room, InGameOrder* order) {
+    co_await Until([&] { return !shot.IsRunning(); });
+    if (!room) co_return;
+    room->OnUnlockReveal();
+    order->WakeActivePlayable();
+}
+
 void CommandExecutor::UnlockMineRoom(const UnlockMineRoomCommand& command) {
     MineLayout* mine = parts.world.GetMineLayout(command.oreType);
     if (!mine) throw std::out_of_range("oreType: there is no mine of " + ToText(command.oreType));
     if (!mine->UnlockRoom(command.room)) return;
     MineRoom* room = mine->GetRoom(command.room);
     crew.playgrounds.Sleep();
-    parts.camera.PlayMineRoomUnlock({.focusPoint = room->EntranceDoor() ? &room->EntranceDoor()->Object() : nullptr,
-                                     .camPoint = room->CamPoint(),
-                                     .config = NeedSettings<MineRoomUnlockCameraConfig>(
-                                         parts.resources, ResourceKey::DATA_MINEROOMUNLOCKCAMERACONFIG),
-                                     .onZoomOutReady = [room] { room->OnUnlockReveal(); },
-                                     .onComplete = [this] { parts.order.WakeActivePlayable(); }});
+    const Running shot =
+        parts.camera.PlayMineRoomUnlock({.focusPoint = room->EntranceDoor() ? &room->EntranceDoor()->Object() : nullptr,
+                                         .camPoint = room->CamPoint(),
+                                         .config = NeedSettings<MineRoomUnlockCameraConfig>(
+                                             parts.resources, ResourceKey::DATA_MINEROOMUNLOCKCAMERACONFIG),
+                                         .onZoomOutReady = [room] { room->OnUnlockReveal(); }});
+    parts.scene.Run(EndUnlock(shot, room, &parts.order));
     PlayMineOpenSound();
     PlayCreateObjectSound(0.5f);
 }
@@ -305,6 +314,12 @@ void CommandExecutor::BuildOreContainer(const BuildOreContainerCommand& command)
     parts.user.SetPlace(*place, 1);
     mine->ApplyCartSpectrumState();
     MineRailSystem& rails = mine->RailSystem();
+    PlayCreateObjectSound();
+    if (command.room < mine->GetHighestUnlockedOreContainerRoom()) {  // the cart stays further in, where it is
+        mine->ApplyRailRenderState();
+        rails.PlayRailReveal(command.room);
+        return parts.order.SendInGameEvent(MineEvent(MineEventType::CompleteOreContainerCreate, 1));
+    }
     rails.ApplyState(1);
     if (command.room < 2) {
         rails.SnapToRoomCreate(1);
@@ -313,7 +328,6 @@ void CommandExecutor::BuildOreContainer(const BuildOreContainerCommand& command)
     } else {
         rails.PlayCreate(command.room);
     }
-    PlayCreateObjectSound();
 }
 
 void CommandExecutor::UpgradeOreContainer(const UpgradeOreContainerCommand& command) {

@@ -125,7 +125,7 @@ void InGamePhase::SetUpPlayer() {
     PlayerHolder& holder = *Ref(parts.resources.Get<PlayerHolder>("Player/Player.prefab"));
     world.Player = std::make_unique<PlayerEntity>(holder, *this, [this] {
         const auto* joystick = parts.ui.Get<JoystickUIPresenter>(UIType::JoystickUI);
-        return joystick ? joystick->GetInputDirection() : Vector2{};
+        return joystick && !parts.ui.IsAnyPopupOpen() ? joystick->GetInputDirection() : Vector2{};
     });
     const Placement& spawn = world.Town->GetPoint("PlayerSpawnPoint")->World();
     world.Player->TeleportTo(spawn.at, spawn.Rotation());

@@ -106,6 +106,7 @@ void InGameScreens::Listen(BigBuyers& bigBuyers, BuffManager& buffs) {
 void InGameScreens::Close() {
     changes.clear();
     notes.Clear();
+    tutorial.CleanUp();
     for (const UIType screen : {UIType::MineUI, UIType::JoystickUI, UIType::InGameUI, UIType::TouchBlockerUI,
                                 UIType::CurrencyCollectUI, UIType::TutorialGuideUI})
         parts.ui.Close(screen);

@@ -18,14 +18,30 @@
 #include "services/UIService.h"
 #include "shop/Workbench.h"
 
+// One after the other: there is only one screen of each type, and the player shall read them all.
+void TutorialGuide::ShowNews(std::shared_ptr<UIModelBase> popup) {
+    std::erase_if(news, [](const Running& shown) { return !shown.IsRunning(); });
+    news.push_back(parts.scene.Run(ShowNext(std::move(popup))));
+}
+
+Task<> TutorialGuide::ShowNext(std::shared_ptr<UIModelBase> popup) {
+    co_await Until([&] { return !parts.ui.IsOpen(popup->Type()); });
+    parts.ui.Open(std::move(popup));
+}
+
+void TutorialGuide::CleanUp() {
+    for (Running& waiting : news) waiting.Stop();
+    news.clear();
+}
+
 void TutorialGuide::OpenContentsUnlockPopup(ContentsUnlockPopupType type) {
-    parts.ui.Open(std::make_shared<ContentsUnlockUIModel>(type));
+    ShowNews(std::make_shared<ContentsUnlockUIModel>(type));
 }
 
 void TutorialGuide::OpenDialog(int id) {
     const std::span<const DialogData> lines = parts.design.GetDialogDataList(id);
     if (lines.empty()) return;
-    parts.ui.Open(std::make_shared<DialogUIModel>(lines));
+    ShowNews(std::make_shared<DialogUIModel>(lines));
 }
 
 void TutorialGuide::PointAt(const TutorialGuideUIModelInitValue& what) {

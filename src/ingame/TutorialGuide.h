@@ -1,5 +1,7 @@
 #pragma once
+#include "engine/Tasks.h"
 #include "ingame/InGameParts.h"
+#include "services/UIPresenterBase.h"
 
 class Widget;
 enum class ContentsUnlockPopupType;
@@ -16,11 +18,15 @@ public:
     void OpenContentsUnlockPopup(ContentsUnlockPopupType type);
     void OpenDialog(int id);
     void Control(const UICommand& command);  // nothing happens if it is about something else
+    void CleanUp();                          // whatever is still to be read is gone
 
 private:
+    void ShowNews(std::shared_ptr<UIModelBase> popup);
+    Task<> ShowNext(std::shared_ptr<UIModelBase> popup);
     void PrepareHud(UICommandType type);
     Widget* FindButton(UICommandType type) const;
     void PointAt(const TutorialGuideUIModelInitValue& what);
 
     InGameParts parts;
+    std::vector<Running> news;
 };

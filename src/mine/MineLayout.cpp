@@ -281,9 +281,13 @@ TeleportCave* MineLayout::GetTeleportExit(int roomNo) const {
     return room ? room->TeleportExit() : nullptr;
 }
 
+bool MineLayout::IsTeleportExitUnlocked(int roomNo) const {
+    return GetState(TryGetTeleportPlaceType(mineType, roomNo)) > 0;
+}
+
 TeleportCave* MineLayout::GetHighestUnlockedTeleportExit() const {
     int roomNo = RoomCount();
-    while (roomNo > 1 && GetState(TryGetTeleportPlaceType(mineType, roomNo)) <= 0) --roomNo;
+    while (roomNo > 1 && !IsTeleportExitUnlocked(roomNo)) --roomNo;
     return GetTeleportExit(roomNo);
 }
 

@@ -67,6 +67,7 @@ public:
 
     // Ways out
     TeleportCave* GetTeleportExit(int roomNo) const;
+    bool IsTeleportExitUnlocked(int roomNo) const;
     TeleportCave* GetHighestUnlockedTeleportExit() const;
     int GetRoomNo(const TeleportCave* cave) const;  // 1 if it is of no room
 

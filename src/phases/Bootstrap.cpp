@@ -30,7 +30,7 @@ struct NoWarmup final : IPoolWarmupPredictor {
 
 Bootstrap::Bootstrap(Scene& scene, const BootstrapSetup& setup)
     : scene(scene),
-      preferences(setup.preferences),
+      preferences(setup.preferences, setup.saves.log),
       performance(setup.device),
       resources(scene),
       localCache(preferences),

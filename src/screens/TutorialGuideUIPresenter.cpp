@@ -1,7 +1,7 @@
 #include "screens/TutorialGuideUIPresenter.h"
 
 #include "contract/GuidanceEvents.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/Ui.h"
 #include "uikit/DimOverlayView.h"
 
 static const Registered<TutorialGuideUIPresenter> registered;
@@ -33,8 +33,17 @@ void TutorialGuideUIPresenter::Close() {
     Object().SetActive(false);
 }
 
+// Of a whole row, it taps the button.
+static const Widget& WhatToTap(const Widget& target) {
+    for (const Button* button : target.Object().FindInChildren<Button>())
+        if (button->Object().IsActive()) return button->Object().Need<Widget>();
+    return target;
+}
+
 void TutorialGuideUIPresenter::PlaceHand() {
-    const auto target = dimOverlay->TargetPlace();
-    tutorialHand->Object().SetActive(target && model && model->Value().IsShowHand);
-    if (target) tutorialHand->pos = target->Center() - tutorialHand->Parent()->Place().Center() + handOffset;
+    const bool isShown = model && model->Value().IsShowHand && dimOverlay->TargetPlace();
+    tutorialHand->Object().SetActive(isShown);
+    if (!isShown) return;
+    const Rect place = Service<Ui>().ScreenPlaceOf(WhatToTap(*model->Value().TargetRect));
+    tutorialHand->pos = place.Center() - tutorialHand->Parent()->Place().Center() + handOffset;
 }

@@ -24,7 +24,8 @@ float FadeService::Alpha() const { return curtain.opacity; }
 void FadeService::Fade(float target, float duration, std::function<void()> onComplete) {
     running.Stop();
     curtain.catchesTouch = true;
-    running = scene.Run(FadeTo(target, duration, std::move(onComplete)));
+    const Running fade = scene.Run(FadeTo(target, duration, std::move(onComplete)));
+    if (fade.IsRunning()) running = fade;  // or else `onComplete` may have begun the next one
 }
 
 Task<> FadeService::FadeTo(float target, float duration, std::function<void()> onComplete) {

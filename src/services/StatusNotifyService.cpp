@@ -6,7 +6,15 @@ StatusNotifyService::StatusNotifyService(Scene& scene, Texts& texts) : scene(sce
     scene.Run(WatchScreen());
 }
 
-bool StatusNotifyService::SetFocusLanguage(const std::string& language) {
+// The sheets have their own names for two languages. Who speaks another one reads English.
+static std::string NameInSheets(const std::string& language) {
+    if (language.starts_with("ko") || language == "kr") return "kr";
+    if (language.starts_with("ja") || language == "jp") return "jp";
+    return "en";
+}
+
+bool StatusNotifyService::SetFocusLanguage(const std::string& spoken) {
+    const std::string language = NameInSheets(spoken);
     if (language == CurrentLanguage()) return false;
     texts.SetLanguage(language);
     OnLanguageChanged.Raise(language);

@@ -10,8 +10,8 @@ public:
 
     const std::string& CurrentLanguage() const { return texts.Language(); }
 
-    // False if it is the current one.
-    bool SetFocusLanguage(const std::string& language);
+    // As the device or the sheets name it. False if it is the current one.
+    bool SetFocusLanguage(const std::string& spoken);
 
     Event<const std::string&> OnLanguageChanged;
     Event<Vector2> OnResolutionChanged;  // in pixels; raised in the first frame, too

@@ -1,5 +1,25 @@
 #include "services/UIService.h"
 
+#include <algorithm>
+
+#include "engine/ui/Widget.h"
+
+static bool IsPopup(UIType type) { return ToText(type).starts_with("Popup"); }
+
+// Who taps twice must not press what he has not seen.
+static Task<> LetSeeFirst(Ref<Widget> popup) {
+    popup->isComing = true;
+    co_await Seconds(0.3f, Clock::Real);
+    if (popup) popup->isComing = false;
+}
+
+// Of several screens of the same order, the last child is drawn last.
+void UIService::PutOnTop(SceneObject& screen) const {
+    SceneObject& screens = *screen.Parent();
+    screen.SetParent(scene.Root());
+    screen.SetParent(screens);
+}
+
 // The presenter may open, close and ask for screens, its own as well: so it is called with everything in order.
 UIPresenterBase* UIService::OpenScreen(std::shared_ptr<UIModelBase> model) {
     const UIType type = model->Type();
@@ -10,6 +30,11 @@ UIPresenterBase* UIService::OpenScreen(std::shared_ptr<UIModelBase> model) {
         screen.model = nullptr;
     }
     if (!screen.presenter) return nullptr;
+    if (!screen.model) {
+        SceneObject& object = screen.presenter->Object();
+        PutOnTop(object);
+        if (auto* popup = IsPopup(type) ? object.Find<Widget>() : nullptr) scene.Run(LetSeeFirst(popup));
+    }
     screen.model = model;
     screen.presenter->Open(std::move(model));
     return screen.presenter.Get();
@@ -26,7 +51,12 @@ void UIService::Close(UIType type) {
 
 void UIService::CloseAllPopups() {
     for (const auto& [type, name] : NamesOf(UIType{}))
-        if (name.starts_with("Popup")) Close(type);
+        if (IsPopup(type)) Close(type);
+}
+
+bool UIService::IsAnyPopupOpen() const {
+    return std::ranges::any_of(screens,
+                               [](const Screen& screen) { return screen.model && IsPopup(screen.model->Type()); });
 }
 
 void UIService::Tick(float deltaTime) {

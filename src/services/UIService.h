@@ -26,6 +26,7 @@ public:
 
     void Close(UIType type);
     void CloseAllPopups();
+    bool IsAnyPopupOpen() const;
     bool IsOpen(UIType type) const { return Find(type).model != nullptr; }
 
     void Tick(float deltaTime);
@@ -36,6 +37,7 @@ private:
         std::shared_ptr<UIModelBase> model;    // while it is open
         std::shared_ptr<UIModelBase> closing;  // the one whose end the presenter is being told
     };
+    void PutOnTop(SceneObject& screen) const;
     UIPresenterBase* OpenScreen(std::shared_ptr<UIModelBase> model);
     Screen& Find(UIType type) { return screens.at(static_cast<std::size_t>(type)); }
     const Screen& Find(UIType type) const { return screens.at(static_cast<std::size_t>(type)); }

@@ -16,6 +16,10 @@ void FurnitureBase::Authored(Fields& field) {
 void FurnitureBase::Initialize(InGameOrder& inGameOrder, PlaceType place) {
     order = &inGameOrder;
     placeType = place;
+    // Each game in this program begins with what is authored.
+    if (!startsActive) startsActive = Object().IsActiveSelf();
+    Object().SetActive(*startsActive);
+    inSequence = false;
 }
 
 void FurnitureBase::CleanUp() {

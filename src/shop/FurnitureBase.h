@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/Fields.h"
 #include "engine/SceneObject.h"
 
@@ -51,6 +53,7 @@ private:
     Running animation;
     bool hasAppliedState = false;
     bool inSequence = false;
+    std::optional<bool> startsActive;
     bool isMoved = false;  // by an animation, away from these:
     Vector3 baseScale;
     Vector3 basePosition;  // in the world

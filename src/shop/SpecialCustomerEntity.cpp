@@ -95,6 +95,8 @@ void SpecialCustomerEntity::Tick(float deltaTime) {
 }
 
 void SpecialCustomerEntity::ChangeState(State next) {
+    const bool hasPaid = state == State::SatisfiedLeave || state == State::DissatisfiedLeave;
+    if (hasPaid && next != State::None) return;  // nothing keeps him any more
     LeaveState();
     state = next;
     EnterState();
@@ -127,7 +129,7 @@ void SpecialCustomerEntity::EnterState() {
 
 void SpecialCustomerEntity::Say(const std::string& messageKey, bool useTyping) {
     ChangeState(State::SpeechBubble);
-    speechBubbleView->Say(messageKey, useTyping);
+    if (state == State::SpeechBubble) speechBubbleView->Say(messageKey, useTyping);
 }
 
 SceneObject* SpecialCustomerEntity::OrderPoint() const {

@@ -17,6 +17,15 @@ void WorkerBase::Initialize(InGameOrder& inGameOrder, PlaceType place) {
     placeType = place;
     holdPoint = Object().WorldPosition();
     holdView = Object().World().Point({0, 0, 1});
+    holdTurn = Object().Rotation();
+}
+
+// The next game finds him where the town has put him.
+void WorkerBase::CleanUp() {
+    if (!order) return;
+    Object().SetWorldPosition(holdPoint);
+    Object().SetRotation(holdTurn);
+    order = nullptr;
 }
 
 void WorkerBase::ApplyState(int state) {

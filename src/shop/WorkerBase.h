@@ -18,9 +18,9 @@ public:
 
     virtual void Initialize(InGameOrder& inGameOrder, PlaceType place);
     virtual void Tick(float /*deltaTime*/) {}
-    virtual void CleanUp() { order = nullptr; }  // the phase ends
-    void ApplyState(int state);                  // above 0, he is hired
-    virtual void ApplyUpgradeState() = 0;        // he has learnt something
+    virtual void CleanUp();                // the phase ends
+    void ApplyState(int state);            // above 0, he is hired
+    virtual void ApplyUpgradeState() = 0;  // he has learnt something
 
     PlaceType Place() const { return placeType; }
     void PlayUpgradeFx();
@@ -52,4 +52,5 @@ private:
     PlaceType placeType{};
     Vector3 holdPoint;
     Vector3 holdView;  // before his eyes there
+    Vector3 holdTurn;  // degrees, of his object
 };

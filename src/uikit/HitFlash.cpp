@@ -19,7 +19,7 @@ void HitFlash::OnDisable() {
 
 void HitFlash::Flash() {
     flash.Stop();
-    flash = Run(Redden());
+    if (Object().IsActive()) flash = Run(Redden());
 }
 
 void HitFlash::Show(float redness) {

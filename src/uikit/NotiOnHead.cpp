@@ -22,15 +22,22 @@ void NotiOnHead::SetActive(bool active) {
     }
 }
 
+// Its owner may have gone, too: then it comes back with him as it should be.
+void NotiOnHead::OnDisable() {
+    Object().Need<Widget>().scale = 1;
+    if (!isOn) Object().SetActive(false);
+}
+
 void NotiOnHead::SetOn() {
     Object().SetActive(true);
+    if (!Object().IsActive()) return;
     Object().Need<Widget>().scale = 0;
     motion.Stop();
     motion = Run(ScaleTo(1));
 }
 
 void NotiOnHead::SetOff() {
-    if (!Object().IsActive()) return;
+    if (!Object().IsActive()) return Object().SetActive(false);
     motion.Stop();
     motion = Run(ScaleTo(0));
 }

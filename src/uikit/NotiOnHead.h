@@ -7,6 +7,7 @@ class NotiOnHead final : public Component {
 public:
     void Authored(Fields& field) override;
     void OnCreate() override;
+    void OnDisable() override;
 
     void SetActive(bool active);  // nothing happens if it is so already
     void ForceOff();              // without a motion

@@ -12,9 +12,11 @@ protected:
     InGameSequenceManagerTest() {
         camera.SetViewPreset(CameraViewType::TownFollow, {16, 41.25f, -38.5f, 48.5f, 0, 0.1f});
         camera.Initialize(CameraViewType::TownFollow);
+        camera.SetTarget(&stand);
     }
 
     CameraFollow* GetCameraFollow() override { return &camera; }
+    float GetCameraFieldOfView() override { return camera.GetCurrentFieldOfView(); }
     void SleepActivePlayable() override { told += "sleep "; }
     void WakeActivePlayable() override { told += "wake "; }
     void SetFollowTarget(SceneObject& target) override { told += "follow " + target.name + " "; }
@@ -24,6 +26,8 @@ protected:
     void RequestInGameCommand(std::shared_ptr<const InGameCommand> command) override {
         if (command) told += "command ";
         if (const auto* focus = dynamic_cast<const CameraFocusCommand*>(command.get())) sequences.Play(*focus, stand);
+        if (const auto* zoom = dynamic_cast<const CameraZoomCommand*>(command.get()))
+            camera.SetZoom(zoom->fieldOfView, zoom->delay);
     }
     void SendInGameEvent(const InGameEvent& event) override {
         if (event.IsSame(CameraFocusEvent(CameraFocusEventType::FocusIn))) told += "in ";
@@ -92,6 +96,20 @@ TEST_F(InGameSequenceManagerTest, FollowsACustomerAsSoonAsThereIsOne) {
     sequences.Play(follow);
     PlayToEnd();
     EXPECT_EQ(told, "sleep followed command wake idle ") << "nobody came";
+}
+
+TEST_F(InGameSequenceManagerTest, AfterTwoWhoFollowedSomebodyTheCameraSeesAsMuchAsBefore) {
+    FollowCustomerCommand follow;
+    follow.useZoom = true;
+    follow.fieldOfView = 10;
+    follow.followDelaySec = 1;
+    follow.maxAcquireWaitSec = 0;
+    sequences.Play(follow);
+    Play(0.5f);
+    sequences.Play(follow);
+    PlayToEnd();
+    Play(1);
+    EXPECT_NEAR(camera.GetCurrentFieldOfView(), 16, 0.1f);
 }
 
 TEST_F(InGameSequenceManagerTest, ShowsAToolForAWhile) {

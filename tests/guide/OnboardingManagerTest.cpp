@@ -112,6 +112,17 @@ TEST_F(OnboardingManagerTest, SkipsWhatIsDoneAndResumesWhereItMay) {
     EXPECT_EQ(Step(), 2);
 }
 
+TEST_F(OnboardingManagerTest, AStepThatHadCountedAllWhenTheGameEndedIsDone) {
+    AddStep(Await(MasterEvent(), 3));
+    AddStep(Await(MasterEvent(), 1));
+    user.SetOnboardingMainStepProgressCount(2);
+    onboarding.Start();
+    EXPECT_EQ(Step(), 1);
+    user.SetOnboardingMainStepProgressCount(3);
+    onboarding.Start();
+    EXPECT_EQ(Step(), 2);
+}
+
 TEST_F(OnboardingManagerTest, TracksWaitForTheirOwnMomentBesideTheMainSteps) {
     AddStep(Await(MasterEvent(MasterEventType::MoveStart), 1));
     cart.steps = {{.step = 1, .data = Await(MasterEvent(MasterEventType::BackpackFull), 2)},

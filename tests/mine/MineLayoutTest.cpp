@@ -1,7 +1,11 @@
 #include "MineTest.h"
+#include "contract/MineAttacker.h"
 #include "contract/MineEvents.h"
+#include "data/names/MineToolType.h"
+#include "data/names/RockDestructionCause.h"
 #include "engine/graphics/Visual.h"
 #include "mine/GateOcclusionTrigger.h"
+#include "mine/ImmortalRock.h"
 #include "mine/TeleportCave.h"
 #include "shop/Door.h"
 
@@ -123,6 +127,23 @@ TEST_F(MineLayoutTest, OffersHaveTheirPlaceInARoomAndKnowWhatIsInTheirWay) {
     EXPECT_EQ(countOf(FieldRewardOfferMineObstacleType::Rock), bronze.Rocks.size());
     EXPECT_EQ(countOf(FieldRewardOfferMineObstacleType::BombBarrel), bronze.BombBarrels.size());
     EXPECT_EQ(countOf(FieldRewardOfferMineObstacleType::Beacon), 1U);  // the way out; there are no pads yet
+}
+
+TEST_F(MineLayoutTest, WhoLeavesHisDrillToTheEndlessRockFindsTheNewestOre) {
+    user.SetPlace(PlaceType::ImmortalRock_Bronze, 1);
+    mine->Load();
+    mine->SetFocusRoom(mine->RoomCount());
+    auto& rock = mine->GetImmortalRockObject()->Need<ImmortalRock>();
+    MineRoom& room = *mine->GetRoom(mine->RoomCount());
+    room.DropOre(OreType::SpecialBronze, rock.Object().WorldPosition() + Vector3{2, 1, -2}, {});
+    SceneObject& drill = scene.Root().AddChild("Drill", rock.Object().WorldPosition() - Vector3{0, 0, 1});
+    const MineAttacker attacker(MineAttackerType::Player, drill, MineToolType::Drill, RockDestructionCause::Unknown);
+    for (int blow = 0; blow < 100; ++blow) rock.TakeDamage(1000, attacker);
+    PlayMine(1);
+    EXPECT_EQ(ores.size(), 301U);
+    EXPECT_EQ(user.GetDroppedOres(MineType::Bronze, room.RoomIndex()).Size(), 301U);
+    EXPECT_TRUE(std::ranges::any_of(ores, [](Ore* ore) { return ore->Type() == OreType::SpecialBronze; }))
+        << "what the rock doesn't give stays";
 }
 
 TEST_F(MineLayoutTest, TheCartTakesItsOreToTheTownAndComesBack) {

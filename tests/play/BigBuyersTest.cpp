@@ -179,3 +179,14 @@ TEST_F(BigBuyersTest, AVideoStopsHisTimeAndMultipliesHisGoldIfItIsWatchedToTheEn
     EXPECT_FALSE(IsOrderOpen());
     EXPECT_EQ(User().GetGold() - gold, 5 * (SwordPrice() * 2));
 }
+
+TEST_F(BigBuyersTest, WhoHasPaidGoesHomeWhateverHeIsTold) {
+    Order(1);
+    Phase().OpenBigBuyerUI();
+    EXPECT_FALSE(Order().btnGetAd->Object().IsActive()) << "there are no films";
+    Buyer().ChangeState(SpecialCustomerEntity::State::DissatisfiedLeave);
+    Request<ChangeSpecialCustomerToOrderWaitCommand>();
+    Request<ChangeSpecialCustomerToSpeechBubbleCommand>("UI_TEXT_OK", false);
+    EXPECT_EQ(Buyer().CurrentState(), SpecialCustomerEntity::State::DissatisfiedLeave);
+    EXPECT_TRUE(PlayUntil(60, [&] { return !Phase().GetSpecialCustomer(); }));
+}

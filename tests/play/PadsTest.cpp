@@ -66,3 +66,17 @@ TEST_F(PlayTest, WhoOpensTheSilverMineHearsWhatTheSmithThinksOfIt) {
     for (int tap = 0; tap < 4; ++tap) TapAt({540, 900});
     EXPECT_FALSE(ui.IsOpen(UIType::PopupDialogUI));
 }
+
+TEST_F(PlayTest, TheCartStaysInTheDeepestCaveThatHasOne) {
+    const MineLayout& mine = *World().GetMineLayout(MineType::Bronze);
+    const auto place = [&] { return mine.GetOreContainer().Object().WorldPosition(); };
+    Request<BuildOreContainerCommand>(OreType::Bronze, 3);
+    Play(15);
+    ASSERT_EQ(place(), mine.GetRoom(3)->ContainerCreatePoint());
+    for (const int room : {2, 1}) {
+        Request<BuildOreContainerCommand>(OreType::Bronze, room);
+        Play(15);
+        EXPECT_EQ(place(), mine.GetRoom(3)->ContainerCreatePoint()) << room;
+    }
+    EXPECT_TRUE(mine.GetOreContainer().CanTakeOre());
+}

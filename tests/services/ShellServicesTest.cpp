@@ -60,6 +60,10 @@ TEST_F(ShellServicesTest, ANewFadeTakesOverFromTheLast) {
     fade.FadeIn(0, [&] { isBlack = true; });
     EXPECT_TRUE(isBlack) << "without a duration it is done at once";
     EXPECT_EQ(fade.Alpha(), 1);
+    fade.FadeIn(0, [&] { fade.FadeOut(1); });
+    fade.FadeIn(0);
+    Play(0.5f);
+    EXPECT_EQ(fade.Alpha(), 1) << "also from one that began when another was done";
 }
 
 TEST_F(ShellServicesTest, SettingsOutliveTheGameAndADamagedFileIsKept) {
@@ -80,6 +84,17 @@ TEST_F(ShellServicesTest, SettingsOutliveTheGameAndADamagedFileIsKept) {
     std::ofstream(file) << "{\"setting_music";
     EXPECT_TRUE(LocalCacheService(*std::make_unique<Preferences>(file)).GetMusicEnabled());
     EXPECT_TRUE(exists(folder.path / "preferences.json.unreadable"));
+}
+
+TEST_F(ShellServicesTest, OnAFullDiskSettingsHoldAsLongAsTheGameRuns) {
+    const TempFolder folder;
+    std::vector<std::string> complaints;
+    Preferences preferences(folder.path / "gone" / "preferences.json",
+                            [&](const std::string& complaint) { complaints.push_back(complaint); });
+    LocalCacheService settings(preferences);
+    settings.SetMusicEnabled(false);
+    EXPECT_FALSE(settings.GetMusicEnabled());
+    EXPECT_EQ(complaints.size(), 1);
 }
 
 TEST_F(ShellServicesTest, ThePictureSuitsTheDeviceUntilThePlayerChooses) {
@@ -118,6 +133,16 @@ TEST_F(ShellServicesTest, TellsOfANewSizeOfTheScreenOnce) {
     Play(0.1f);
     ASSERT_EQ(sizes.size(), 2);
     EXPECT_NEAR(sizes[1].x, 1200, 0.01f);
-    EXPECT_FALSE(status.SetFocusLanguage("en"));
-    EXPECT_TRUE(status.SetFocusLanguage("kr"));
+}
+
+TEST_F(ShellServicesTest, SpeaksTheLanguageOfTheDeviceOrEnglish) {
+    StatusNotifyService status(scene, texts);
+    Open("PopupSettingUI");
+    Play(0.5f);
+    for (const auto& [spoken, shown] :
+         {std::pair("ko", "kr"), {"kr", "kr"}, {"ja", "jp"}, {"de", "en"}, {"jp", "jp"}, {"zh_TW", "en"}}) {
+        EXPECT_TRUE(spoken == std::string("kr") || status.SetFocusLanguage(spoken)) << spoken;
+        EXPECT_EQ(status.CurrentLanguage(), shown);
+        EXPECT_FALSE(SeenTexts().empty());
+    }
 }
