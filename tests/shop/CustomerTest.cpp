@@ -8,7 +8,9 @@
 #include "engine/AudioSource.h"
 #include "engine/graphics/Animator.h"
 #include "engine/graphics/EffectPlayer.h"
+#include "engine/graphics/Visuals.h"
 #include "engine/physics/WalkMap.h"
+#include "kit/SceneUtilities.h"
 #include "shop/CashCounter.h"
 #include "shop/CustomerManager.h"
 #include "shop/DisplayStand.h"
@@ -134,6 +136,24 @@ TEST_F(CustomerTest, OneSeesAndHearsInWhatMoodHeIs) {
     EXPECT_EQ(customers.Count(), 0);
     for (const char* sign : {"Choose", "Customer_Happ", "AttackSword", "Hit_Sword", "MoveHappy"})
         EXPECT_TRUE(noticed.contains(sign)) << sign;
+}
+
+TEST_F(CustomerTest, BeforeAnEmptyShelfOneSeesEveryWish) {
+    visuals.camera = Camera::LookingAt({}, 48.5f, -38.5f, 41.25f, 16, 9 / 16.0f);
+    capacity = 7;
+    customers.Start();
+    Live(28);
+    std::vector<Vector2> wishes;
+    for (const CustomerEntity* customer : scene.Root().FindInChildren<CustomerEntity>()) {
+        if (!customer->Object().IsActive() || !customer->ShowsWish()) continue;
+        const Vector3 place = FindSocket(customer->Object(), "OrderView")->WorldPosition();
+        const Placement& lens = visuals.camera.placement;
+        const Vector2 seen{Dot(place, lens.right), Dot(place, lens.up)};
+        for (const Vector2 other : wishes)
+            EXPECT_TRUE(std::abs(seen.x - other.x) > 0.55f || std::abs(seen.y - other.y) > 0.65f);
+        wishes.push_back(seen);
+    }
+    EXPECT_GT(wishes.size(), 3);
 }
 
 TEST_F(CustomerTest, WhileTheShopIsStoppedEverybodyStandsStill) {
