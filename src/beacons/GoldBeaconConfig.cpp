@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+static const Registered<GoldBeaconConfig> registered;
+
 void GoldBeaconConfig::Authored(Fields& field) {
     field("goldPerVoxel", goldPerVoxel);
     field("columns", columns);

@@ -1,5 +1,8 @@
 #include "data/SheetDataLoadConfig.h"
 
+static const Registered<SheetDataLoadConfig> registered;
+static const Registered<ABTestValueConfig> registeredVariants;
+
 void EachSheetDataConfig::Authored(Fields& field) {
     field("_tableName", tableName, Required);
     field("_keyType", keyType);

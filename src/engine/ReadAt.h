@@ -10,6 +10,3 @@ template <class Read> decltype(auto) ReadAt(const std::string& place, Read read)
         throw std::runtime_error(place + ": " + error.what());
     }
 }
-
-// Throws if a file is no JSON.
-void TryJson(const std::filesystem::path& file);

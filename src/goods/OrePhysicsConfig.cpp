@@ -1,5 +1,7 @@
 #include "goods/OrePhysicsConfig.h"
 
+static const Registered<OrePhysicsConfig> registered;
+
 void OrePhysicsConfig::Authored(Fields& field) {
     field("impulseForceRange", impulseForceRange);
     field("pickUpDelay", pickUpDelay);

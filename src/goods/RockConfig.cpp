@@ -4,6 +4,8 @@
 
 #include "services/NeedSettings.h"
 
+static const Registered<RockConfig> registered;
+
 void RockHitSetting::Authored(Fields& field) {
     field("Type", type);
     field("HitEffect", hitEffect);

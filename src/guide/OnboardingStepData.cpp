@@ -1,5 +1,8 @@
 #include "guide/OnboardingStepData.h"
 
+static const Registered<OnboardingStepDataGroupSO> registered;
+static const Registered<OnboardingSubStepDataSO> registeredSubSteps;
+
 void OnboardingStepData::Authored(Fields& field) {
     field.ReadElsewhere("summary");
     field("type", type);

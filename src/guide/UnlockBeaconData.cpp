@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+static const Registered<UnlockBeaconDataGroupSO> registered;
+static const Registered<ConditionalUnlockDataGroupSO> registeredConditional;
+
 void UnlockBeaconData::Authored(Fields& field) {
     field("_beacon", beacon);
     field("_requireGold", payment.amount);  // an older way to say it

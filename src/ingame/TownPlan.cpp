@@ -68,6 +68,9 @@ struct DressingFile {
 
 }  // namespace
 
+static const Registered<TownPlan> registered;
+static const Registered<DressingFile> registeredDressing;
+
 TownPlan TownPlan::Load() {
     TownPlan plan;
     Fields::Load(plan, "content/town/town.json");

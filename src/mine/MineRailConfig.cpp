@@ -1,5 +1,7 @@
 #include "mine/MineRailConfig.h"
 
+static const Registered<MineRailConfig> registered;
+
 void MineRailConfig::Authored(Fields& field) {
     const auto atLeast = [&](const char* name, float& value, float least) {
         field(name, value);

@@ -2,6 +2,8 @@
 
 #include "offers/FieldRewardOfferTexts.h"
 
+static const Registered<FieldRewardOfferObjectConfig> registered;
+
 void FieldRewardOfferObjectConfig::Authored(Fields& field) {
     field("showDuration", showDuration);
     field("hideDuration", hideDuration);

@@ -1,5 +1,7 @@
 #include "player/MineRoomUnlockCameraConfig.h"
 
+static const Registered<MineRoomUnlockCameraConfig> registered;
+
 void MineRoomUnlockCameraConfig::Authored(Fields& field) {
     for (const auto& [name, value, least] : {std::tuple("startDelaySeconds", &startDelaySeconds, 0),
                                              {"holdDuration", &holdDuration, 0},

@@ -1,5 +1,7 @@
 #include "player/PlayerCarryConfig.h"
 
+static const Registered<PlayerCarryConfig> registered;
+
 void PlayerCarryConfig::Authored(Fields& field) {
     field("oreCarrySpacing", oreCarrySpacing);
     field("productCarrySpacing", productCarrySpacing);

@@ -3,7 +3,7 @@
 
 // Player/Config/PlayerConfig.asset
 struct PlayerConfig {
-    void Authored(Fields& field) { field("repairTime", repairTime); }
+    void Authored(Fields& field);
 
     float repairTime = 4;  // s, for a training dummy
 };

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+static const Registered<PlayerMiningConfig> registered;
+
 void CircleAttackShape::Authored(Fields& field) {
     field("AttackAngle", AttackAngle);
     field("AttackRange", AttackRange);

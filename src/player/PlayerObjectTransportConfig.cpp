@@ -1,5 +1,7 @@
 #include "player/PlayerObjectTransportConfig.h"
 
+static const Registered<PlayerObjectTransportConfig> registered;
+
 void PlayerObjectTransportConfig::Authored(Fields& field) {
     field("giveSound", giveSound);
     field("takeSound", takeSound);

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+static const Registered<CurrencyCollectInfoTable> registered;
+
 void CurrencyCollectPreset::Authored(Fields& field) {
     field("IconSize", iconSize);
     field("IconCount", iconCount);

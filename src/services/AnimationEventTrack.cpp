@@ -4,6 +4,8 @@
 #include "services/EffectService.h"
 #include "services/SoundService.h"
 
+static const Registered<AnimationEventTrack> registered;
+
 void AnimationEventTrack::Authored(Fields& field) {
     field("clip", clip);
     field("entries", entries);

@@ -21,6 +21,7 @@
 #include "services/SoundService.h"
 #include "shop/CustomerEntity.h"
 
+static const Registered<TrainingDummyConfig> registeredConfig;
 static const Registered<TrainingDummy> registered;
 static const Registered<TrainingDummyHpView> registeredHpView;
 static const Registered<TrainingDummyProgressView> registeredProgressView;

@@ -87,9 +87,15 @@ TEST(GameTest, WithDamagedContentItDoesNotBeginAndTouchesNothingOfThePlayers) {
          "content/screens/parts/tab.json: tab takes in itself"},
         {"content/icons/Mark/Close.svg", "width", "with", "content/icons/Mark/Close.svg doesn't say its width"},
         {"content/sound/Hit_Rock.ogg", "", "", "There is no content/sound/Hit_Rock.ogg."},
-        // This shows when the world is made, behind the title.
         {"content/town/town.json", "\"terrain\"", "\"terrian\"",
          "content/town/town.json: town requires a bound terrain"},
+        // This would show only when the first rock breaks, or the player pays for a stand.
+        {"content/journey/assets/Data/RockConfig.json", "knockbackType", "knockBackType",
+         "content/journey/assets/Data/RockConfig.json: RockConfig has no field knockBackType"},
+        {"content/journey/assets/Data/RockConfig.json", "\"RockConfig\"", "\"RocConfig\"",
+         "content/journey/assets/Data/RockConfig.json: there is no class RocConfig"},
+        {"content/journey/assets/Data/UnlockBeaconDataGroup.json", "BuildDisplayStandCommand", "BuildStandCommand",
+         "UnlockBeaconDataGroup._datas[1]._completeCommands[0]: there is no class BuildStandCommand"},
     };
     for (const auto& [file, from, to, error] : cases) {
         const DamagedContent content(file, from, to);

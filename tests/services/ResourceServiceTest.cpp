@@ -3,14 +3,6 @@
 
 namespace {
 
-struct Settings {
-    void Authored(Fields& field) { field("clip", clip), field.ReadElsewhere("entries"); }
-    std::string clip;
-};
-struct OtherSettings {
-    void Authored(Fields&) {}
-};
-
 class ResourceServiceTest : public TestGame {
 protected:
     static constexpr const char* hit = "Sound/Hit_Rock.prefab";
@@ -21,18 +13,18 @@ protected:
 TEST_F(ResourceServiceTest, WhatIsNotThereIsNothing) {
     EXPECT_EQ(resources.Get("Ore/Moo.prefab"), nullptr);
     EXPECT_EQ(resources.Get(""), nullptr);
-    EXPECT_EQ(resources.Load<Settings>("Data/Moo.asset"), nullptr);
+    EXPECT_EQ(resources.Load<GameConfig>("Data/Moo.asset"), nullptr);
     EXPECT_EQ(resources.GetMaterial("Materials/Weapon/Moo.mat"), nullptr);
     EXPECT_EQ(resources.GetSprite("BuffIcon", "Moo"), "");
     resources.Release(static_cast<SceneObject*>(nullptr));
 }
 
 TEST_F(ResourceServiceTest, ReadsSettingsOnceAndAsOneType) {
-    const char* key = "Data/AnimationEvent/Customer/AttackSword.asset";
-    const Settings* settings = resources.Load<Settings>(key);
-    EXPECT_EQ(settings->clip, "AttackSword");
-    EXPECT_EQ(resources.Load<Settings>(key), settings);
-    EXPECT_EQ(resources.Load<OtherSettings>(key), nullptr);
+    const char* key = "Data/CustomerConfig.asset";
+    const auto* settings = resources.Load<CustomerConfig>(key);
+    ASSERT_NE(settings, nullptr);
+    EXPECT_EQ(resources.Load<CustomerConfig>(key), settings);
+    EXPECT_EQ(resources.Load<GameConfig>(key), nullptr);
 }
 
 TEST_F(ResourceServiceTest, PooledObjectsGoBackOnceAndComeAgain) {

@@ -1,5 +1,7 @@
 #include "data/tuning/CustomerConfig.h"
 
+static const Registered<CustomerConfig> registered;
+
 void CustomerConfig::Authored(Fields& field) {
     field("openTheBronze", openTheBronze);
     field("openTheSilver", openTheSilver);

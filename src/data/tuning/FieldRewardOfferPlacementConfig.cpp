@@ -1,5 +1,7 @@
 #include "data/tuning/FieldRewardOfferPlacementConfig.h"
 
+static const Registered<FieldRewardOfferPlacementConfig> registered;
+
 void FieldRewardOfferPlacementConfig::Authored(Fields& field) {
     field("samplePointSpacing", samplePointSpacing);
     field("minPlayerDistance", minPlayerDistance);

@@ -30,10 +30,5 @@ struct FocusDirectionSettings {
     };
     FocusParams TrainingCenter, OreStand, Shop, GuideQuest;
 
-    void Authored(Fields& field) {
-        field("TrainingCenter", TrainingCenter);
-        field("OreStand", OreStand);
-        field("Shop", Shop);
-        field("GuideQuest", GuideQuest);
-    }
+    void Authored(Fields& field);
 };

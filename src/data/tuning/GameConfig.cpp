@@ -1,5 +1,7 @@
 #include "data/tuning/GameConfig.h"
 
+static const Registered<GameConfig> registered;
+
 void GameConfig::Authored(Fields& field) {
     field("misplacedOreProductRestore", misplacedOreProductRestore);
     field("displayWorkerReturnCarryTimeout", displayWorkerReturnCarryTimeout);

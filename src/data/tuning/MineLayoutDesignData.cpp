@@ -2,6 +2,8 @@
 
 #include "engine/Fields.h"
 
+static const Registered<MineLayoutDesignData> registered;
+
 static Vector2 WithinCell(Vector2 offset) {
     return {std::clamp(offset.x, -1.0f, 1.0f), std::clamp(offset.y, -1.0f, 1.0f)};
 }

@@ -4,6 +4,8 @@
 
 #include "engine/Fields.h"
 
+static const Registered<TerrainTextureRuleData> registered;
+
 void TerrainRuleStateCondition::Authored(Fields& field) {
     field("_placeType", placeType);
     field("_minState", minState);

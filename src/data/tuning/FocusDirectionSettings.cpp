@@ -1,0 +1,10 @@
+#include "data/tuning/FocusDirectionSettings.h"
+
+static const Registered<FocusDirectionSettings> registered;
+
+void FocusDirectionSettings::Authored(Fields& field) {
+    field("TrainingCenter", TrainingCenter);
+    field("OreStand", OreStand);
+    field("Shop", Shop);
+    field("GuideQuest", GuideQuest);
+}
