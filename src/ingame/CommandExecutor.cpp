@@ -45,7 +45,11 @@ CommandExecutor::CommandExecutor(const InGameParts& parts, const Crew& crew) : p
     ListGuidanceCommands();
 }
 
+// Content can only ask for what is done here.
+template <class Command> static const Registered<Command> registered;
+
 template <class Command, class Handler> void CommandExecutor::On(Handler handle) {
+    static_cast<void>(&registered<Command>);  // whatever is mentioned exists before main()
     handlers[typeid(Command)] = [handle](const InGameCommand& command) {
         handle(static_cast<const Command&>(command));
     };
@@ -184,7 +188,9 @@ void CommandExecutor::Request(NextCommand command) {
         reservedCameraCommand = std::move(command);
         return;
     }
-    if (const auto found = handlers.find(typeid(asked)); found != handlers.end()) found->second(asked);
+    const auto found = handlers.find(typeid(asked));
+    if (found == handlers.end()) throw std::logic_error("Nobody does " + NameOf(typeid(asked)) + ".");
+    found->second(asked);
 }
 
 void CommandExecutor::CleanUp() {

@@ -21,83 +21,13 @@
 
 static const Registered<TownLayout> registered;
 
-namespace {
-
-struct TownThing {
-    PlaceType place;
-    const char* member;  // of the plan
-    const char* key;     // of its template; while there is none, only its place is known
-};
-
-// In the order in which the world ticks them.
 using enum PlaceType;
-constexpr const char* ofOre = "Furniture/OreStand.prefab";
-constexpr const char* ofCraft = "Furniture/CraftStand.prefab";
-constexpr const char* ofDisplay = "Furniture/DisplayStand.prefab";
-constexpr const char* ofDummy = "Furniture/TrainingDummy.prefab";
-constexpr TownThing furniture[] = {
-    {OreStand_Bronze, "OreStandBronze", ofOre},
-    {OreStand_Silver, "OreStandSilver", ofOre},
-    {OreStand_Gold, "OreStandGold", ofOre},
-    {Workbench_Sword, "CraftMakingStandSword", ofCraft},
-    {Workbench_Axe, "CraftMakingStandAxe", ofCraft},
-    {Workbench_Hammer, "CraftMakingStandHammer", ofCraft},
-    {DisplayStand_Sword_01, "DisplayStandSword1", ofDisplay},
-    {DisplayStand_Sword_02, "DisplayStandSword2", ofDisplay},
-    {DisplayStand_Axe_01, "DisplayStandAxe1", ofDisplay},
-    {DisplayStand_Axe_02, "DisplayStandAxe2", ofDisplay},
-    {DisplayStand_Hammer_01, "DisplayStandHammer1", ofDisplay},
-    {DisplayStand_Hammer_02, "DisplayStandHammer2", ofDisplay},
-    {Facility_CashCounter, "CashCounter", "Furniture/CashCounter.prefab"},
-    {PlaceType::TrashCan, "TrashCan", "Furniture/TrashCan.prefab"},
-    {Facility_TrainingCenter, "TrainingCenter", "Furniture/TrainingArea.prefab"},
-    {TrainingDummy_01, "TrainingDummy1", ofDummy},
-    {TrainingDummy_02, "TrainingDummy2", ofDummy},
-    {TrainingDummy_03, "TrainingDummy3", ofDummy},
-    {TrainingDummy_04, "TrainingDummy4", ofDummy},
-    {TrainingDummy_05, "TrainingDummy5", ofDummy},
-    {TrainingDummy_06, "TrainingDummy6", ofDummy},
-    {TrainingDummy_07, "TrainingDummy7", ofDummy},
-    {TrainingDummy_08, "TrainingDummy8", ofDummy},
-    {PlaceType::Workbench, "Workbench", "Furniture/WorkBench.prefab"},
-    {MineToolMockup_Hammer, "MineToolMockupHammer", "Furniture/MineToolMockup_Hammer.prefab"},
-    {MinetoolMockup_Drill, "MineToolMockupDrill", "Furniture/MineToolMockup_Drill.prefab"},
-    {MineToolMockup_Pickaxe, "MineToolMockupPickaxe", "Furniture/MineToolMockup_Pickaxe.prefab"},
-    {Worker_Sword, "CraftWorkerSword", "Worker/CraftWorker.prefab"},
-    {Worker_Axe, "CraftWorkerAxe", "Worker/CraftWorker.prefab"},
-    {Worker_Hammer, "CraftWorkerHammer", "Worker/CraftWorker.prefab"},
-    {Worker_Cashier, "CashierWorker", "Worker/CashierWorker.prefab"},
-    {Worker_Display_01, "DisplayWorker1", "Worker/DisplayWorker.prefab"},
-    {Worker_Display_02, "DisplayWorker2", "Worker/DisplayWorker.prefab"},
-    {Worker_OreSupport_01, "LoadWorker1", "Worker/LoadWorker.prefab"},
-    {Worker_OreSupport_02, "LoadWorker2", "Worker/LoadWorker.prefab"},
-    {Worker_OreSupport_03, "LoadWorker3", "Worker/LoadWorker.prefab"},
-    {Worker_Repairer_01, "RepairerWorker1", "Worker/RepairerWorker.prefab"},
-    {Worker_Repairer_02, "RepairerWorker2", "Worker/RepairerWorker.prefab"},
-    {Worker_Repairer_03, "RepairerWorker3", "Worker/RepairerWorker.prefab"},
-};
 
-constexpr const char* pointNames[] = {"PlayerSpawnPoint",
-                                      "CustomerSpawnPoint",
-                                      "CustomerFastSpawnPoint",
-                                      "ShopEntrancePoint",
-                                      "OreStandFocusPoint",
-                                      "ShopFocusPoint1",
-                                      "ShopFocusPoint2",
-                                      "ShopFocusPoint3",
-                                      "TrainingFocusPosition",
-                                      "TrainingFocusPosition2",
-                                      "TrainingFocusPosition3",
-                                      "TrainingCenterExit",
-                                      "SpecialCustomerOrderPointForOre"};
-
-std::vector<Vector3> Outline(const std::vector<Vector2>& corners) {
+static std::vector<Vector3> Outline(const std::vector<Vector2>& corners) {
     std::vector<Vector3> outline;
     for (const Vector2 corner : corners) outline.push_back({corner.x, 0, corner.y});
     return outline;
 }
-
-}  // namespace
 
 void TownLayout::OnCreate() {
     plan = TownPlan::Load();
@@ -107,7 +37,7 @@ void TownLayout::OnCreate() {
     AddFurniture();
     FindSpots();
     AddUnlockBeacons();
-    for (const char* name : pointNames) points[name] = Put(name, plan->layout.members[name]);
+    for (const auto& [name, spot] : plan->layout.points) points[name] = Put(name, spot);
     for (const auto& spot : plan->layout.specialCustomerOrderPoints)
         specialCustomerOrderPoints.push_back(Put("SpecialCustomerOrderPoint", spot));
     const float spacing = Service<ResourceService>().GetFieldRewardOfferPlacementConfig()->samplePointSpacing;
@@ -156,9 +86,8 @@ void TownLayout::AddMinerEdge() {
 
 // There he goes out of the town.
 bool TownLayout::IsCaveMouth(Vector3 place) const {
-    return std::ranges::any_of(plan->layout.members, [&](const auto& member) {
-        return member.first.starts_with("Teleport") && (member.second.Place() - place).Length() < 0.5f;
-    });
+    return std::ranges::any_of(plan->layout.caves,
+                               [&](const auto& cave) { return (cave.second.Place() - place).Length() < 0.5f; });
 }
 
 void TownLayout::AddScenery() {
@@ -199,15 +128,11 @@ void TownLayout::AddFurniture() {
     auto& shop = Put("ExpansionArea", {}).Add<class ExpansionArea>();
     shop.SetCashCounterPoints(Outline(plan->layout.expansionArea.cashCounterPoints));
     places[PlaceType::ExpansionArea] = shop.Object();
-    for (const TownThing& thing : furniture) {
-        const TownPlan::Spot& spot = plan->layout.members[thing.member];
-        SceneObject* object = resources.Get(thing.key, Object(), spot.Place());
-        if (object) {
-            object->name = thing.member;
-            object->SetRotation({0, spot.yaw, 0});
-        } else {
-            object = &Put(thing.member, spot);
-        }
+    for (const TownPlan::Thing& thing : plan->layout.things) {
+        SceneObject* object = resources.Get(thing.key, Object(), thing.Place());
+        if (!object) throw std::runtime_error("There is no " + thing.key + " for " + thing.name + ".");
+        object->name = thing.name;
+        object->SetRotation({0, thing.yaw, 0});
         places[thing.place] = *object;
     }
     if (auto* center = places[Facility_TrainingCenter]->Find<TrainingCenter>()) {
@@ -216,9 +141,7 @@ void TownLayout::AddFurniture() {
             dummies.push_back(&places[static_cast<PlaceType>(dummy)]->Need<TrainingDummy>());
         center->SetDummies(std::move(dummies));
     }
-    for (const auto& [mine, name] : NamesOf(MineType{})) {
-        if (mine == MineType::None) continue;
-        const TownPlan::Spot& spot = plan->layout.members["Teleport" + std::string(name)];
+    for (const auto& [mine, spot] : plan->layout.caves) {
         auto& cave = *Ref(resources.Get<TeleportCave>("Cave/TeleportCave.prefab", Object(), spot.Place()));
         cave.Object().SetRotation({0, spot.yaw, 0});
         cave.LeadTo(PlaygroundOf(mine));

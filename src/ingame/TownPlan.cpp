@@ -2,62 +2,20 @@
 
 #include <algorithm>
 
-// Those with a place of their own. The rest of the layout only says how other things belong to them.
-static constexpr const char* memberNames[] = {"CashCounter",
-                                              "OreStandBronze",
-                                              "OreStandSilver",
-                                              "OreStandGold",
-                                              "CraftMakingStandSword",
-                                              "CraftMakingStandAxe",
-                                              "CraftMakingStandHammer",
-                                              "DisplayStandSword1",
-                                              "DisplayStandSword2",
-                                              "DisplayStandAxe1",
-                                              "DisplayStandAxe2",
-                                              "DisplayStandHammer1",
-                                              "DisplayStandHammer2",
-                                              "TrainingCenter",
-                                              "TrainingFocusPosition",
-                                              "TrainingFocusPosition2",
-                                              "TrainingFocusPosition3",
-                                              "TrainingDummy1",
-                                              "TrainingDummy2",
-                                              "TrainingDummy3",
-                                              "TrainingDummy4",
-                                              "TrainingDummy5",
-                                              "TrainingDummy6",
-                                              "TrainingDummy7",
-                                              "TrainingDummy8",
-                                              "TrashCan",
-                                              "Workbench",
-                                              "MineToolMockupPickaxe",
-                                              "MineToolMockupHammer",
-                                              "MineToolMockupDrill",
-                                              "TeleportBronze",
-                                              "TeleportSilver",
-                                              "TeleportGold",
-                                              "CraftWorkerSword",
-                                              "CraftWorkerAxe",
-                                              "CraftWorkerHammer",
-                                              "CashierWorker",
-                                              "DisplayWorker1",
-                                              "DisplayWorker2",
-                                              "LoadWorker1",
-                                              "LoadWorker2",
-                                              "LoadWorker3",
-                                              "RepairerWorker1",
-                                              "RepairerWorker2",
-                                              "RepairerWorker3",
-                                              "PlayerSpawnPoint",
-                                              "CustomerSpawnPoint",
-                                              "CustomerFastSpawnPoint",
-                                              "ShopEntrancePoint",
-                                              "SpecialCustomerOrderPointForOre",
-                                              "OreStandFocusPoint",
-                                              "ShopFocusPoint1",
-                                              "ShopFocusPoint2",
-                                              "ShopFocusPoint3",
-                                              "TrainingCenterExit"};
+// The game asks for these by name.
+static constexpr const char* pointNames[] = {"PlayerSpawnPoint",
+                                             "CustomerSpawnPoint",
+                                             "CustomerFastSpawnPoint",
+                                             "ShopEntrancePoint",
+                                             "OreStandFocusPoint",
+                                             "ShopFocusPoint1",
+                                             "ShopFocusPoint2",
+                                             "ShopFocusPoint3",
+                                             "TrainingFocusPosition",
+                                             "TrainingFocusPosition2",
+                                             "TrainingFocusPosition3",
+                                             "TrainingCenterExit",
+                                             "SpecialCustomerOrderPointForOre"};
 
 namespace {
 
@@ -110,7 +68,14 @@ void TownPlan::Authored(Fields& field) {
 void TownPlan::Spot::Authored(Fields& field) {
     field("at", at, Required);
     field("yaw", yaw);
-    for (const char* inTemplates : {"kind", "productType", "targetPlaygroundType"}) field.ReadElsewhere(inTemplates);
+    for (const char* forDesigners : {"kind", "productType", "targetPlaygroundType"}) field.ReadElsewhere(forDesigners);
+}
+
+void TownPlan::Thing::Authored(Fields& field) {
+    Spot::Authored(field);
+    field("name", name, Required);
+    field("place", place, Required);
+    field("template", key, Required);
 }
 
 void TownPlan::Kind::Authored(Fields& field) {
@@ -122,7 +87,11 @@ void TownPlan::Kind::Authored(Fields& field) {
 }
 
 void TownPlan::Layout::Authored(Fields& field) {
-    for (const char* name : memberNames) field(name, members[name], Required);
+    field("things", things, Required);
+    for (const char* name : pointNames) field(name, points[name], Required);
+    field("TeleportBronze", caves[MineType::Bronze], Required);
+    field("TeleportSilver", caves[MineType::Silver], Required);
+    field("TeleportGold", caves[MineType::Gold], Required);
     field("ExpansionArea", expansionArea, Required);
     field("SpecialCustomerOrderPoints", specialCustomerOrderPoints);
     field("SequenceUnlockBeacons", sequenceUnlockBeacons);

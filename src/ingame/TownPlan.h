@@ -1,4 +1,6 @@
 #pragma once
+#include "data/names/MineType.h"
+#include "data/names/PlaceType.h"
 #include "data/tuning/TerrainTextureRuleData.h"
 #include "engine/Fields.h"
 
@@ -14,6 +16,15 @@ struct TownPlan {
 
         Vector2 at;
         float yaw = 0;
+    };
+
+    // A stand, a dummy, a worker. It is there from the beginning, but shows only when the player has paid for it.
+    struct Thing : Spot {
+        void Authored(Fields& field);
+
+        std::string name;
+        PlaceType place = PlaceType::None;  // by which the game and its saves know it
+        std::string key;                    // of its template
     };
 
     // What scenery of one kind is like.
@@ -33,7 +44,9 @@ struct TownPlan {
     struct Layout {
         void Authored(Fields& field);
 
-        OrderedMap<std::string, Spot> members;  // "OreStandBronze", "PlayerSpawnPoint"
+        std::vector<Thing> things;             // in the order in which the world ticks them
+        OrderedMap<std::string, Spot> points;  // "PlayerSpawnPoint"
+        OrderedMap<MineType, Spot> caves;
         ExpansionArea expansionArea;
         std::vector<Spot> specialCustomerOrderPoints;
         OrderedMap<std::string, Vector2> sequenceUnlockBeacons;  // pads, by the name of their UnlockBeacon

@@ -1,11 +1,15 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "data/names/UnlockBeacon.h"
 #include "ingame/TownPlan.h"
 
 TEST(TownPlan, HasAPlaceForEverythingAndOnlyPadsThatExist) {
     const TownPlan plan = TownPlan::Load();
-    EXPECT_TRUE(plan.layout.members.Contains("OreStandBronze"));
+    std::set<PlaceType> places;
+    for (const TownPlan::Thing& thing : plan.layout.things)
+        EXPECT_TRUE(places.insert(thing.place).second) << thing.name;
     EXPECT_EQ(plan.layout.specialCustomerOrderPoints.size(), 3);
     for (const auto* pads : {&plan.layout.sequenceUnlockBeacons, &plan.layout.standAloneUnlockBeacons})
         for (const auto& [name, place] : *pads) EXPECT_TRUE(FromText<UnlockBeacon>(name)) << name;
