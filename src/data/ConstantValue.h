@@ -21,8 +21,8 @@ struct ConstantValue {
     static constexpr float TRAINING_DUMMY_REPAIR_DURATION = 5;
     static constexpr float TRAINING_DUMMY_HP_VIEW_DURATION = 3;
 
-    static constexpr float DISPLAY_WORKER_TAKE_DELAY = 0.5f;
-    static constexpr float DISPLAY_WORKER_GIVE_DELAY = 1.5f;
+    static constexpr float DISPLAY_WORKER_TAKE_DELAY = 0.5f;  // that he waits for a second weapon
+    static constexpr float DISPLAY_WORKER_GIVE_DELAY = 1.5f;  // that he waits for room on a shelf
 
     static constexpr int EquipSwordID = 1;
     static constexpr int EquipAxeID = 2;

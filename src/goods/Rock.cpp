@@ -32,20 +32,20 @@ void Rock::OnCreate() {
 void Rock::Initialize(InGameOrder& inGameOrder, int id) {
     const auto& design = Service<ResourceService>();
     order = &inGameOrder;
-    rockID = id;
+    life.id = id;
     const RockData& data = *design.GetRockData(id);
     const StatusData& statusData = *design.GetStatusData(data.StatusID);
-    isSpecial = data.RockType == RockType::Special;
+    life.isSpecial = data.RockType == RockType::Special;
     status.Initialize(statusData.MaxHp, statusData.Defense);
 
-    detailVisualKey = GetDetailRockKey(data.Visual);
-    if (!TryActivateVisual(GetSimpleRockKey(data.Visual), false)) TryActivateVisual(detailVisualKey, true);
-    drops.Fill(design.GetRockDropData(data.DropID), Service<Random>());
+    life.detailVisualKey = GetDetailRockKey(data.Visual);
+    if (!TryActivateVisual(GetSimpleRockKey(data.Visual), false)) TryActivateVisual(life.detailVisualKey, true);
+    life.drops.Fill(design.GetRockDropData(data.DropID), Service<Random>());
 }
 
 void Rock::ApplyState(int hp, std::span<const UserPersistedRockDropEntry> savedDrops) {
     status.SetHp(hp);
-    drops.Restore(savedDrops, status.GetPhase());
+    life.drops.Restore(savedDrops, status.GetPhase());
     if (status.GetPhase() != RockPhase::Intact) PromoteToDetail();
     if (visual) visual->ApplyState(status.GetPhase(), status.HpRatio());
 }
@@ -61,9 +61,7 @@ void Rock::CleanUp() {
         ignitePosition->Children().back()->SetParent(Object().scene.Root(), SceneObject::Keep::World);
     collider->SetEnabled(true);
     order = nullptr;
-    rockID = 0;
-    isSpecial = false;
-    drops.Clear();
+    life = {};
 }
 
 void Rock::SetMineInteractionEnabled(bool enable) {
@@ -95,7 +93,7 @@ void Rock::ReleaseVisual() {
 }
 
 void Rock::PromoteToDetail() {
-    if (!isDetailVisual) TryActivateVisual(detailVisualKey, true);
+    if (!isDetailVisual) TryActivateVisual(life.detailVisualKey, true);
 }
 
 // An explosion or the cart leaves nothing to look at.
@@ -129,8 +127,8 @@ void Rock::TakeDamage(int damage, const MineAttacker& attacker) {
     std::vector<RockDrop> picked;
     if (result.PhaseChanged()) {
         if (visual) ShowPhases(result, attacker);
-        picked = drops.Collect(result, Service<Random>());
-        if (isSpecial) Service<SoundService>().PlaySoundEffect(breakSoundEffect.ToParam());
+        picked = life.drops.Collect(result, Service<Random>());
+        if (life.isSpecial) Service<SoundService>().PlaySoundEffect(breakSoundEffect.ToParam());
     }
 
     const RockHitSetting& setting = config->GetHitSetting(attacker.toolType);
@@ -148,7 +146,7 @@ void Rock::PlayHitSound(MineToolType tool) {
     const auto pick = [&](const std::vector<SoundEffectData>& sounds) {
         if (!sounds.empty()) sound = &sounds[Service<Random>().Below(static_cast<int>(sounds.size()))];
     };
-    if (isSpecial) {
+    if (life.isSpecial) {
         sound = &hitSpecialSoundEffect;
     } else if (tool == MineToolType::Drill) {
         pick(drillHitSoundEffects);
@@ -162,6 +160,6 @@ void Rock::TellDeath(const MineAttacker& attacker) {
     collider->SetEnabled(false);
     order->SendInGameEvent(MineEvent(MineEventType::BreakRock, 1));
     if (!attacker.IsPlayer()) return;
-    if (!isSpecial) Service<SoundService>().PlaySoundEffect({.Key = "Rock_Break", .Volume = 1});
+    if (!life.isSpecial) Service<SoundService>().PlaySoundEffect({.Key = "Rock_Break", .Volume = 1});
     order->SendInGameEvent(FieldRewardOfferTriggerEvent(FieldRewardOfferTriggerType::RockBreak, 1));
 }

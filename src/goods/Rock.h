@@ -32,10 +32,10 @@ public:
     // Far from the miner, nothing can touch it.
     void SetMineInteractionEnabled(bool enable);
 
-    int RockID() const { return rockID; }
-    bool IsSpecial() const { return isSpecial; }
+    int RockID() const { return life.id; }
+    bool IsSpecial() const { return life.isSpecial; }
     int CurrentHp() const { return status.CurrentHp(); }
-    const std::vector<RockDrop>& RemainDrops() const { return drops.Remaining(); }
+    const std::vector<RockDrop>& RemainDrops() const { return life.drops.Remaining(); }
 
     // After every blow that counts: how much is left of the rock, what came out, and where.
     Event<Rock&, int, const std::vector<RockDrop>&, Vector3, RockDestructionCause> OnDamaged;
@@ -58,13 +58,18 @@ private:
     InGameOrder* order = nullptr;
     Collider* collider = nullptr;
     const RockConfig* config = nullptr;
-    int rockID = 0;
-    bool isSpecial = false;
     RockStatus status;
-    RockDrops drops;
+
+    // All that the next rock that comes out of the pool must not remember.
+    struct Life {
+        int id = 0;
+        bool isSpecial = false;
+        RockDrops drops;
+        std::string detailVisualKey;
+    };
+    Life life;
 
     RockVisual* visual = nullptr;  // from a pool
     bool isDetailVisual = false;
-    std::string detailVisualKey;
     Subscription breaking;
 };

@@ -44,6 +44,10 @@ void RockConfig::Authored(Fields& field) {
     field("subDeactiveDelay1", subDeactiveDelay1);
     field("subDeactiveDelay2", subDeactiveDelay2);
     field("subDeactiveDelay3", subDeactiveDelay3);
+    field("pieceMass", pieceMass);
+    pieceMass = std::max(pieceMass, 0.01f);
+    field("pieceGravity", pieceGravity);
+    field("pieceFading", pieceFading);
     field("lowHpThreshold", lowHpThreshold);
     field("lowHpKnockbackMultiplier", lowHpKnockbackMultiplier);
     field("lowHpSquashStretchMultiplier", lowHpSquashStretchMultiplier);

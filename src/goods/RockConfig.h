@@ -43,13 +43,19 @@ struct RockConfig {
     float stretchDuration = 0.12f;
     Ease stretchEase = InOutQuad;
 
-    float coreMaxSpreadDistance = 1;
-    float coreBreakDelay = 2;
+    // How it breaks. The stone around its core breaks off phase by phase (sub 1, 2 and 3), the core with its ore last.
+    // A piece starts with force / pieceMass, in m/s: with too much it lands in the next rock, with too little the rock
+    // just sinks down. What lies too long is in the miner's way; what is gone too soon has hardly been seen.
+    float coreMaxSpreadDistance = 1;  // before it breaks; more than half its size, and the ore floats beside the rock
+    float coreBreakDelay = 2;         // until it is gone, and the rock with it
     float coreBreakForce = 0.75f;
     RockBreakType coreBreakType = RockBreakType::Explosion;
-    float subBreakForce1 = 5, subBreakForce2 = 5, subBreakForce3 = 5;
-    float subBreakUpForce1 = 3, subBreakUpForce2 = 3, subBreakUpForce3 = 3;
-    float subDeactiveDelay1 = 2, subDeactiveDelay2 = 2, subDeactiveDelay3 = 2;
+    float subBreakForce1 = 5, subBreakForce2 = 5, subBreakForce3 = 5;           // to the side
+    float subBreakUpForce1 = 3, subBreakUpForce2 = 3, subBreakUpForce3 = 3;     // up; without, pieces slide
+    float subDeactiveDelay1 = 2, subDeactiveDelay2 = 2, subDeactiveDelay3 = 2;  // until they are gone
+    float pieceMass = 2;                                                        // kg
+    float pieceGravity = 16;    // m/s²; more than real, or they look as light as cork
+    float pieceFading = 0.25f;  // in which it shrinks at the end; at 0, it vanishes in one frame
 
     float lowHpThreshold = 0.3f;  // of all hit points; below, a rock gives more
     float lowHpKnockbackMultiplier = 1.5f;

@@ -33,7 +33,6 @@ public:
     std::vector<RockDrop> Collect(const RockDamageResult& result, Random& random);
 
     const std::vector<RockDrop>& Remaining() const { return pool; }
-    void Clear() { *this = {}; }
 
 private:
     using Shares = std::array<int, 3>;  // by phase

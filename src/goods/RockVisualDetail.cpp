@@ -8,8 +8,6 @@
 
 static const Registered<RockVisualDetail> registered;
 
-static constexpr float pieceMass = 2;  // kg; so they land beside the rock and not beside the next one
-
 void RockVisualDetail::Authored(Fields& field) {
     field("cores", cores.parts, Required);
     field("parts1", parts[0].parts, Required);
@@ -88,7 +86,7 @@ void RockVisualDetail::OnDestroyed(const SceneObject& attacker) {
     if (config.coreBreakType == RockBreakType::Pickaxe)
         for (Piece& piece : cores.pieces) {
             const Vector3 away = piece.rest - Object().World().OwnPoint(attacker.WorldPosition());
-            piece.velocity = Normalized({away.x, 1, away.z}) * (config.coreBreakForce / pieceMass);
+            piece.velocity = Normalized({away.x, 1, away.z}) * (config.coreBreakForce / config.pieceMass);
         }
     breakTimer = config.coreBreakDelay;
 }
@@ -103,7 +101,7 @@ void RockVisualDetail::BreakOff(Group& group, float force, float upForce, float 
     group.secondsLeft = seconds;
     for (Piece& piece : group.pieces) {
         const float share = random.Between(0.7f, 1.1f);
-        piece.velocity = (piece.direction * force + Vector3{0, upForce, 0}) * (share / pieceMass);
+        piece.velocity = (piece.direction * force + Vector3{0, upForce, 0}) * (share / Config().pieceMass);
         piece.spin = Vector3{piece.velocity.z, 0, -piece.velocity.x} * 90;  // it rolls the way it flies
     }
 }
@@ -123,11 +121,9 @@ void RockVisualDetail::Fly(Group& group, float deltaTime) {
     group.secondsLeft -= deltaTime;
     if (group.secondsLeft <= 0) return SetGone(group, true);
 
-    constexpr float gravity = 16;    // m/s²; more than real, so that they look heavy
     constexpr float height = 0.15f;  // m, of a piece's middle when it lies
-    constexpr float fading = 0.25f;  // s
     for (Piece& piece : group.pieces) {
-        piece.velocity.y -= gravity * deltaTime;
+        piece.velocity.y -= Config().pieceGravity * deltaTime;
         piece.shift = piece.shift + piece.velocity * deltaTime;
         piece.turn = piece.turn + piece.spin * deltaTime;
         const float lowest = std::min(0.0f, height - piece.rest.y);
@@ -136,7 +132,7 @@ void RockVisualDetail::Fly(Group& group, float deltaTime) {
             piece.velocity = {piece.velocity.x * 0.4f, piece.velocity.y * -0.25f, piece.velocity.z * 0.4f};
             piece.spin = piece.spin * 0.4f;
         }
-        Pose(piece, std::min(1.0f, group.secondsLeft / fading));
+        Pose(piece, std::min(1.0f, group.secondsLeft / Config().pieceFading));
     }
 }
 

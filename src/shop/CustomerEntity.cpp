@@ -63,11 +63,7 @@ void CustomerEntity::Initialize(InGameOrder& inGameOrder, SceneObject& newBody, 
     notiDummyBusy = &Object().Need<NotiOnHead>();
     notiDummyBusy->ForceOff();
 
-    intent = given ? *given : CustomerIntent();
-    receivedQuantity = 0;
-    activeCustomerState = {};
-    checkoutProductUid = checkoutProductMergeLevel = 0;
-    isOrderViewWanted = isOrderViewLocked = isThinking = isAccepted = isWaitingForRepair = false;
+    if (given) visit.intent = *given;
     // With few customers, everybody's wish shows from afar.
     if (!order->UseDefaultCustomerCapacity()) ShowOrder();
     ChangeState(State::EnterShop);
@@ -81,12 +77,11 @@ void CustomerEntity::SetPaused(bool isPaused) {
 void CustomerEntity::CleanUp() {
     SetPaused(false);
     ChangeState(State::None);
-    flight.Stop();
-    for (const Ref<Product>& product : std::exchange(incoming, {}))
+    visit.flight.Stop();
+    for (const Ref<Product>& product : std::exchange(visit.incoming, {}))
         if (product) product->Release();
-    if (holding) holding->Release();
-    holding = {};
-    focusDummy = {};
+    if (visit.holding) visit.holding->Release();
+    visit = {};
     if (body) Service<ResourceService>().Release(body.Get());
     body = {};
     animator = nullptr;
@@ -156,8 +151,8 @@ const char* CustomerEntity::Movement() const {
 void CustomerEntity::ChangeState(State next) {
     if (state == State::Training) {
         // However his training ends, the dummy is free again.
-        if (focusDummy) focusDummy->TrainingComplete();
-        activeCustomerState = {};
+        if (visit.focusDummy) visit.focusDummy->TrainingComplete();
+        visit.activeCustomerState = {};
     }
     state = next;
     EnterState();
@@ -167,25 +162,25 @@ void CustomerEntity::EnterState() {
     switch (state) {
         case State::EnterShop: MoveTo(order->GetShopEntrancePoint()->WorldPosition()); break;
         case State::Browse:
-            patienceTimer = loiterTimer = 0;
+            visit.patienceTimer = visit.loiterTimer = 0;
             ShowOrder();
             GoToAnyStand();
             break;
         case State::AngryLeave:
-            isOrderViewWanted = false;
+            visit.isOrderViewWanted = false;
             orderView->Hide();
             emotionView->Angry();
             MoveTo(order->GetCustomerSpawnPoint()->WorldPosition());
             break;
         case State::CheckoutWait:
-            isAccepted = isOrderViewWanted = false;
-            orderView->SetQuantity(receivedQuantity, intent.quantity);
+            visit.isAccepted = visit.isOrderViewWanted = false;
+            orderView->SetQuantity(visit.receivedQuantity, visit.intent.quantity);
             orderView->ShowQuantityOnly();
-            activeCustomerState = ActiveCustomerState::BeforeCheckoutWaiting;
+            visit.activeCustomerState = ActiveCustomerState::BeforeCheckoutWaiting;
             break;
         case State::Checkout: Pay(); break;
         case State::MoveToTrainingCenter: {
-            isThinking = false;
+            visit.isThinking = false;
             TrainingCenter* center = order->GetTrainingCenter();
             if (!center) return ChangeState(State::Leave);
             center->AcceptCustomer(*this);
@@ -193,12 +188,12 @@ void CustomerEntity::EnterState() {
         }
         case State::MoveToTrainingDummy:
             thinkingView->Hide();
-            legs->GoTo(focusDummy->GetTrainingPoint());
+            legs->GoTo(visit.focusDummy->GetTrainingPoint());
             break;
         case State::Training:
-            LookAt(focusDummy->Object().WorldPosition());
-            combo = 0;
-            isWaitingForRepair = false;
+            LookAt(visit.focusDummy->Object().WorldPosition());
+            visit.combo = 0;
+            visit.isWaitingForRepair = false;
             Attack();
             break;
         case State::TrainingExit: MoveTo(order->GetTrainingCenterExit()->WorldPosition()); break;
@@ -209,19 +204,19 @@ void CustomerEntity::EnterState() {
 
 void CustomerEntity::Browse(float deltaTime) {
     if (HasIntentFulfilled()) return ChangeState(State::CheckoutWait);
-    patienceTimer += deltaTime;
-    loiterTimer += deltaTime;
-    orderView->SetRatio(1 - patienceTimer / ConstantValue::CUSTOMER_PATIENCE_TIME);
-    if (loiterTimer >= ConstantValue::CUSTOMER_LOITER_INTERVAL) {
-        loiterTimer -= ConstantValue::CUSTOMER_LOITER_INTERVAL;
+    visit.patienceTimer += deltaTime;
+    visit.loiterTimer += deltaTime;
+    orderView->SetRatio(1 - visit.patienceTimer / ConstantValue::CUSTOMER_PATIENCE_TIME);
+    if (visit.loiterTimer >= ConstantValue::CUSTOMER_LOITER_INTERVAL) {
+        visit.loiterTimer -= ConstantValue::CUSTOMER_LOITER_INTERVAL;
         GoToAnyStand();
     }
-    if (patienceTimer >= ConstantValue::CUSTOMER_PATIENCE_TIME)
-        ChangeState(holding ? State::CheckoutWait : State::AngryLeave);
+    if (visit.patienceTimer >= ConstantValue::CUSTOMER_PATIENCE_TIME)
+        ChangeState(visit.holding ? State::CheckoutWait : State::AngryLeave);
 }
 
 void CustomerEntity::GoToAnyStand() {
-    DisplayStand* stand = order->GetDisplayStand(intent.productType);
+    DisplayStand* stand = order->GetDisplayStand(visit.intent.productType);
     if (!stand) return;
     MoveTo(stand->GetRandomWaitPosition());
     LookAt(stand->Object().WorldPosition());
@@ -229,7 +224,7 @@ void CustomerEntity::GoToAnyStand() {
 
 void CustomerEntity::WaitForCheckout() {
     CashCounter* counter = order->GetCashCounter();
-    if (!isAccepted && counter && !counter->InSequence()) isAccepted = counter->AcceptCustomer(*this);
+    if (!visit.isAccepted && counter && !counter->InSequence()) visit.isAccepted = counter->AcceptCustomer(*this);
 }
 
 void CustomerEntity::Pay() {
@@ -239,13 +234,14 @@ void CustomerEntity::Pay() {
 }
 
 void CustomerEntity::ReportSale(bool isTraining) {
-    const ProductType type = holding ? holding->Type() : intent.productType;
+    const ProductType type = visit.holding ? visit.holding->Type() : visit.intent.productType;
     const WeaponUpgradeData* upgrade = Service<UserCacheService>().GetWeaponUpgradeData(type);
     if (!upgrade) return;
     if (isTraining) {
         order->ReportSale(SaleType::TrainingCenter, upgrade->TrainingPrice);
     } else {
-        order->ReportSale(SaleType::CashCounter, ClampToInt(std::int64_t{upgrade->SellPrice} * holding->MergeLevel()));
+        order->ReportSale(SaleType::CashCounter,
+                          ClampToInt(std::int64_t{upgrade->SellPrice} * visit.holding->MergeLevel()));
     }
 }
 
@@ -253,7 +249,7 @@ void CustomerEntity::ThinkAboutTraining() {
     if (!IsArrived()) return;
     const TrainingCenter* center = order->GetTrainingCenter();
     const bool thinks = center && center->ShouldShowWaitingThinkingView();
-    if (std::exchange(isThinking, thinks) == thinks) return;
+    if (std::exchange(visit.isThinking, thinks) == thinks) return;
     if (thinks) {
         thinkingView->Show();
     } else {
@@ -269,53 +265,53 @@ void CustomerEntity::Interaction(IObjectHolder& holder) {
 }
 
 void CustomerEntity::TakeFrom(DisplayStand& stand) {
-    auto* product = dynamic_cast<Product*>(stand.Give(intent.productType, intent.oreType));
+    auto* product = dynamic_cast<Product*>(stand.Give(visit.intent.productType, visit.intent.oreType));
     if (!product) return;
-    if (!holding) {
+    if (!visit.holding) {
         auto* merged = Service<ResourceService>().Get<MergeProduct>("Product/MergeProduct.prefab");
         merged->Initialize(product->Type(), product->Material());
         merged->Object().SetWorld(product->Object().World());
         product->Release();
         Hold(*merged);
     } else {
-        incoming.push_back(product);
+        visit.incoming.push_back(product);
         AttachTo(product->Object(), *hand,
                  {.duration = attachDuration,
                   .jumpPower = attachJumpPower,
                   .spin = Vector3{},
                   .onArrived = [this, arriving = Ref<Product>(product)] { Arrive(arriving); }});
     }
-    ++receivedQuantity;
-    orderView->SetQuantity(receivedQuantity, intent.quantity);
+    ++visit.receivedQuantity;
+    orderView->SetQuantity(visit.receivedQuantity, visit.intent.quantity);
     order->SendInGameEvent(GlobalEvent(GlobalEventType::CustomerPickUp, 1));
 }
 
 // Unless he has gone home meanwhile, and it with him.
 void CustomerEntity::Arrive(Ref<Product> product) {
-    if (!std::erase(incoming, product)) return;
+    if (!std::erase(visit.incoming, product)) return;
     product->Release();
-    if (holding) holding->Merge();
+    if (visit.holding) visit.holding->Merge();
 }
 
 void CustomerEntity::Hold(MergeProduct& product) {
-    holding = product;
-    flight.Stop();
-    flight = AttachTo(product.Object(), *hand,
-                      {.duration = attachDuration, .jumpPower = attachJumpPower, .spin = Vector3{}});
+    visit.holding = product;
+    visit.flight.Stop();
+    visit.flight = AttachTo(product.Object(), *hand,
+                            {.duration = attachDuration, .jumpPower = attachJumpPower, .spin = Vector3{}});
 }
 
 MergeProduct* CustomerEntity::Checkout() {
-    if (!holding) return nullptr;
-    flight.Stop();
-    checkoutProductUid = holding->UID();
-    checkoutProductMergeLevel = holding->MergeLevel();
-    activeCustomerState = ActiveCustomerState::CheckoutInProgress;
-    return std::exchange(holding, {}).Get();
+    if (!visit.holding) return nullptr;
+    visit.flight.Stop();
+    visit.checkoutProductUid = visit.holding->UID();
+    visit.checkoutProductMergeLevel = visit.holding->MergeLevel();
+    visit.activeCustomerState = ActiveCustomerState::CheckoutInProgress;
+    return std::exchange(visit.holding, {}).Get();
 }
 
 void CustomerEntity::CheckoutComplete(MergeProduct& product) {
-    checkoutProductUid = checkoutProductMergeLevel = 0;
-    activeCustomerState = ActiveCustomerState::TrainingWaiting;
+    visit.checkoutProductUid = visit.checkoutProductMergeLevel = 0;
+    visit.activeCustomerState = ActiveCustomerState::TrainingWaiting;
     Hold(product);
     ReactHappy();
     ChangeState(State::Checkout);
@@ -324,66 +320,66 @@ void CustomerEntity::CheckoutComplete(MergeProduct& product) {
 // ---- how he tries it
 
 void CustomerEntity::Train(TrainingDummy& dummy) {
-    focusDummy = dummy;
+    visit.focusDummy = dummy;
     ChangeState(State::MoveToTrainingDummy);
 }
 
 void CustomerEntity::Attack() {
-    const ProductType type = holding ? holding->Type() : intent.productType;
+    const ProductType type = visit.holding ? visit.holding->Type() : visit.intent.productType;
     const std::string clip = "Attack" + ToText(type);
     const CustomerStatusData* status = Service<ResourceService>().GetCustomerStatusData();
     animator->speed = animator->LengthOf(clip) * status->AttackSpeed;
     animator->Play(clip, 0.05f);
-    ++combo;
-    blowTime = 0;
+    ++visit.combo;
+    visit.blowTime = 0;
 }
 
 void CustomerEntity::GoOnTraining(float deltaTime) {
     const CustomerConfig& config = *Service<ResourceService>().GetCustomerConfig();
-    const int blows = config.GetAttackComboCount(holding ? holding->Type() : intent.productType);
-    const bool isBroken = !focusDummy || focusDummy->IsBroken();
+    const int blows = config.GetAttackComboCount(visit.holding ? visit.holding->Type() : visit.intent.productType);
+    const bool isBroken = !visit.focusDummy || visit.focusDummy->IsBroken();
     if (isBroken) {
-        if (config.isDummyBrokenLeaveImmediately || combo >= blows) return ChangeState(State::TrainingExit);
-        isWaitingForRepair = true;
+        if (config.isDummyBrokenLeaveImmediately || visit.combo >= blows) return ChangeState(State::TrainingExit);
+        visit.isWaitingForRepair = true;
         animator->speed = 1;
         animator->Keep("Idle", 0.1f);
         return;
     }
-    blowTime += deltaTime;
+    visit.blowTime += deltaTime;
     const float blowDuration = 1 / Service<ResourceService>().GetCustomerStatusData()->AttackSpeed;
-    if (!std::exchange(isWaitingForRepair, false) && blowTime < blowDuration) return;
-    if (combo >= blows) return ChangeState(State::TrainingExit);
+    if (!std::exchange(visit.isWaitingForRepair, false) && visit.blowTime < blowDuration) return;
+    if (visit.combo >= blows) return ChangeState(State::TrainingExit);
     Attack();
 }
 
 bool CustomerEntity::TryAttackTrainingDummy() {
-    if (state != State::Training || !focusDummy || focusDummy->IsBroken() || !holding) return false;
-    const WeaponUpgradeData* upgrade = Service<UserCacheService>().GetWeaponUpgradeData(holding->Type());
+    if (state != State::Training || !visit.focusDummy || visit.focusDummy->IsBroken() || !visit.holding) return false;
+    const WeaponUpgradeData* upgrade = Service<UserCacheService>().GetWeaponUpgradeData(visit.holding->Type());
     if (!upgrade) return false;
     const CustomerStatusData* status = Service<ResourceService>().GetCustomerStatusData();
-    focusDummy->TakeDamage(status->AttackPower + upgrade->AttackPower);
+    visit.focusDummy->TakeDamage(status->AttackPower + upgrade->AttackPower);
     return true;
 }
 
 // ---- what one sees of his mind
 
 void CustomerEntity::ShowOrder() {
-    if (!intent.isValid) {
+    if (!visit.intent.isValid) {
         const PickedCustomerIntent picked = order->PickCustomerIntent();
-        intent = {picked.productType, ToBaseType(picked.oreType), picked.weaponLevel, picked.quantity, true};
+        visit.intent = {picked.productType, ToBaseType(picked.oreType), picked.weaponLevel, picked.quantity, true};
     }
-    orderView->SetQuantity(receivedQuantity, intent.quantity);
-    orderView->SetIcon(
-        ResourceService::GetSprite(ResourceKey::GetWeaponIcon(intent.productType, intent.oreType, intent.level)));
-    isOrderViewWanted = true;
-    if (!isOrderViewLocked) orderView->Show();
+    orderView->SetQuantity(visit.receivedQuantity, visit.intent.quantity);
+    orderView->SetIcon(ResourceService::GetSprite(
+        ResourceKey::GetWeaponIcon(visit.intent.productType, visit.intent.oreType, visit.intent.level)));
+    visit.isOrderViewWanted = true;
+    if (!visit.isOrderViewLocked) orderView->Show();
 }
 
 void CustomerEntity::LockOrderView(bool isLocked) {
-    isOrderViewLocked = isLocked;
+    visit.isOrderViewLocked = isLocked;
     if (isLocked) {
         orderView->Hide();
-    } else if (isOrderViewWanted) {
+    } else if (visit.isOrderViewWanted) {
         orderView->Show();
     }
 }
@@ -405,29 +401,29 @@ void CustomerEntity::SetDummyBusyNoti(bool active) { notiDummyBusy->SetActive(ac
 
 // Whoever still looks for more than he has goes to the counter with that, the next time.
 std::optional<std::pair<std::int64_t, ActiveCustomerSnapshotEntry>> CustomerEntity::TryCaptureActiveCustomer() const {
-    const std::int64_t uid = holding ? holding->UID() : checkoutProductUid;
-    const auto saved = state == State::Browse ? ActiveCustomerState::BeforeCheckoutWaiting : activeCustomerState;
+    const std::int64_t uid = visit.holding ? visit.holding->UID() : visit.checkoutProductUid;
+    const auto saved = state == State::Browse ? ActiveCustomerState::BeforeCheckoutWaiting : visit.activeCustomerState;
     if (uid == 0 || saved == ActiveCustomerState::None) return std::nullopt;
-    const int mergeLevel =
-        holding ? holding->MergeLevel() + static_cast<int>(incoming.size()) : checkoutProductMergeLevel;
+    const int mergeLevel = visit.holding ? visit.holding->MergeLevel() + static_cast<int>(visit.incoming.size())
+                                         : visit.checkoutProductMergeLevel;
     return std::pair(uid, ActiveCustomerSnapshotEntry{
-                              .receivedQuantity = receivedQuantity,
-                              .intentQuantity = intent.quantity,
-                              .productType = holding ? holding->Type() : intent.productType,
-                              .oreType = holding ? holding->Material() : intent.oreType,
+                              .receivedQuantity = visit.receivedQuantity,
+                              .intentQuantity = visit.intent.quantity,
+                              .productType = visit.holding ? visit.holding->Type() : visit.intent.productType,
+                              .oreType = visit.holding ? visit.holding->Material() : visit.intent.oreType,
                               .mergeLevel = mergeLevel,
                               .state = saved,
                           });
 }
 
 void CustomerEntity::RestoreIntent(const ActiveCustomerSnapshotEntry& saved, MergeProduct* product) {
-    intent = {saved.productType, ToBaseType(saved.oreType), 0, saved.intentQuantity, true};
-    receivedQuantity = saved.receivedQuantity;
-    isOrderViewWanted = false;
-    orderView->SetQuantity(receivedQuantity, intent.quantity);
+    visit.intent = {saved.productType, ToBaseType(saved.oreType), 0, saved.intentQuantity, true};
+    visit.receivedQuantity = saved.receivedQuantity;
+    visit.isOrderViewWanted = false;
+    orderView->SetQuantity(visit.receivedQuantity, visit.intent.quantity);
     orderView->ShowQuantityOnly();
     if (!product) return;
-    holding = *product;
+    visit.holding = *product;
     product->Object().SetParent(*hand);
     product->Object().SetPosition({});
     product->Object().SetRotation({});
@@ -436,7 +432,7 @@ void CustomerEntity::RestoreIntent(const ActiveCustomerSnapshotEntry& saved, Mer
 
 void CustomerEntity::RestoreQueuedCustomer(const ActiveCustomerSnapshotEntry& saved, MergeProduct* product) {
     RestoreIntent(saved, product);
-    activeCustomerState = saved.state;
+    visit.activeCustomerState = saved.state;
     if (saved.state == ActiveCustomerState::TrainingWaiting) thinkingView->Show();
     legs->Stop();
     ChangeState(State::QueueWait);
@@ -445,8 +441,8 @@ void CustomerEntity::RestoreQueuedCustomer(const ActiveCustomerSnapshotEntry& sa
 void CustomerEntity::RestoreTrainingCustomer(const ActiveCustomerSnapshotEntry& saved, MergeProduct* product,
                                              TrainingDummy& dummy) {
     RestoreIntent(saved, product);
-    activeCustomerState = ActiveCustomerState::TrainingWaiting;
-    focusDummy = dummy;
+    visit.activeCustomerState = ActiveCustomerState::TrainingWaiting;
+    visit.focusDummy = dummy;
     PlaceImmediately(dummy.GetTrainingPoint(), Object().Rotation());
     TurnTo(Object(), dummy.Object().WorldPosition());
     ChangeState(State::Training);

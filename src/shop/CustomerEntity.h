@@ -73,12 +73,12 @@ public:
     void Train(TrainingDummy& dummy);  // this one is free for him
     bool TryAttackTrainingDummy();     // his blow lands
 
-    bool HasIntentFulfilled() const { return holding && receivedQuantity == intent.quantity; }
-    const CustomerIntent& Intent() const { return intent; }
+    bool HasIntentFulfilled() const { return visit.holding && visit.receivedQuantity == visit.intent.quantity; }
+    const CustomerIntent& Intent() const { return visit.intent; }
     State CurrentState() const { return state; }
 
     void LockOrderView(bool isLocked);
-    bool ShowsWish() const { return isOrderViewWanted && !isOrderViewLocked; }
+    bool ShowsWish() const { return visit.isOrderViewWanted && !visit.isOrderViewLocked; }
     void LiftWish(float height, float deltaTime);  // m above its usual place
     void ReactHappy();
     void ShowAngryEmotionView();
@@ -134,24 +134,29 @@ private:
     SceneObject* hand = nullptr;
 
     State state = State::None;
-    CustomerIntent intent;
-    Ref<MergeProduct> holding;
-    Running flight;                      // of what he holds, into his hand
-    std::vector<Ref<Product>> incoming;  // that will become one with it
-    int receivedQuantity = 0;
-    ActiveCustomerState activeCustomerState{};
-    std::int64_t checkoutProductUid = 0;  // while it lies on the counter
-    int checkoutProductMergeLevel = 0;
 
-    float patienceTimer = 0;  // s
-    float loiterTimer = 0;    // s
-    bool isAccepted = false;  // stands in the line of the counter
-    bool isThinking = false;
-    bool isOrderViewWanted = false;
-    bool isOrderViewLocked = false;
+    // All that the next one who comes out of the pool must not remember.
+    struct Visit {
+        CustomerIntent intent;
+        Ref<MergeProduct> holding;
+        Running flight;                      // of what he holds, into his hand
+        std::vector<Ref<Product>> incoming;  // that will become one with it
+        int receivedQuantity = 0;
+        ActiveCustomerState activeCustomerState{};
+        std::int64_t checkoutProductUid = 0;  // while it lies on the counter
+        int checkoutProductMergeLevel = 0;
 
-    Ref<TrainingDummy> focusDummy;
-    int combo = 0;       // blows so far
-    float blowTime = 0;  // s since the last one began
-    bool isWaitingForRepair = false;
+        float patienceTimer = 0;  // s
+        float loiterTimer = 0;    // s
+        bool isAccepted = false;  // stands in the line of the counter
+        bool isThinking = false;
+        bool isOrderViewWanted = false;
+        bool isOrderViewLocked = false;
+
+        Ref<TrainingDummy> focusDummy;
+        int combo = 0;       // blows so far
+        float blowTime = 0;  // s since the last one began
+        bool isWaitingForRepair = false;
+    };
+    Visit visit;
 };

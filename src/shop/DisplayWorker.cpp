@@ -1,6 +1,7 @@
 #include "shop/DisplayWorker.h"
 
 #include "contract/InGameOrder.h"
+#include "data/ConstantValue.h"
 #include "engine/graphics/Animator.h"
 #include "engine/physics/WalkAgent.h"
 #include "goods/ObjectProperties.h"
@@ -10,8 +11,6 @@
 static const Registered<DisplayWorker> registered;
 
 static constexpr float swapCarryCheckInterval = 2;      // s
-static constexpr float takePatience = 0.5f;             // s, for a second weapon
-static constexpr float givePatience = 1.5f;             // s
 static constexpr float animatorSpeedNormalizer = 1.6f;  // m/s at which his steps fit the clip
 
 void DisplayWorker::CleanUp() {
@@ -35,7 +34,7 @@ void DisplayWorker::Tick(float deltaTime) {
             if (!IsNear()) break;
             if (HasGoods()) {
                 timer += deltaTime;
-                if (timer >= takePatience) Hold();
+                if (timer >= ConstantValue::DISPLAY_WORKER_TAKE_DELAY) Hold();
             } else if (!targetOutputStand || !targetOutputStand->HasProduct()) {
                 if (targetOutputStand) targetOutputStand->Unreserve(*this);
                 Hold();
@@ -85,7 +84,7 @@ void DisplayWorker::Give(float deltaTime) {
     }
     if (!IsNear()) return;
     timer += deltaTime;
-    if (timer >= givePatience) Hold();
+    if (timer >= ConstantValue::DISPLAY_WORKER_GIVE_DELAY) Hold();
 }
 
 bool DisplayWorker::TryFetch() {

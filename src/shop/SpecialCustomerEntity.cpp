@@ -31,13 +31,13 @@ void SpecialCustomerEntity::Initialize(InGameOrder& inGameOrder, SpecialCustomer
                                        std::unique_ptr<const SpecialCustomerIntentBase> newIntent) {
     order = &inGameOrder;
     body = &newBody;
-    intent = std::move(newIntent);
+    visit.intent = std::move(newIntent);
     orderView = &Object().Need<SpecialCustomerOrderView>();
     emotionView = &Object().Need<CustomerEmotionView>();
     speechBubbleView = &Object().Need<SpecialCustomerSpeechBubbleView>();
     vipView = &Object().Need<SpecialCustomerVipView>();
     orderButton = orderView->SubscribeButton(
-        [this] { intent->IsForOre() ? order->OpenBigBuyerUIForOre() : order->OpenBigBuyerUI(); });
+        [this] { visit.intent->IsForOre() ? order->OpenBigBuyerUIForOre() : order->OpenBigBuyerUI(); });
 }
 
 void SpecialCustomerEntity::ComeFrom(const SceneObject& place) {
@@ -48,7 +48,7 @@ void SpecialCustomerEntity::ComeFrom(const SceneObject& place) {
 
 void SpecialCustomerEntity::Restore(SpecialCustomerIntentBase::Received goods, float waited,
                                     IWorldSnapshotRestoreContext& context) {
-    const auto* forProduct = dynamic_cast<const SpecialCustomerIntentForProduct*>(intent.get());
+    const auto* forProduct = dynamic_cast<const SpecialCustomerIntentForProduct*>(visit.intent.get());
     for (const OreType ore : goods) {
         if (!IsDefined(ore) || ore == OreType::None) continue;
         IObject* object = nullptr;
@@ -64,16 +64,15 @@ void SpecialCustomerEntity::Restore(SpecialCustomerIntentBase::Received goods, f
         Object().SetRotation(place->World().Rotation());
     }
     ChangeState(State::OrderWait);
-    elapsedTime = waited;
+    visit.elapsedTime = waited;
 }
 
 void SpecialCustomerEntity::CleanUp() {
     ChangeState(State::None);
-    ReleaseAll(load);
-    received.clear();
+    ReleaseAll(visit.load);
     orderButton.End();
     Service<ResourceService>().Release(std::exchange(body, nullptr));
-    intent.reset();
+    visit = {};
 }
 
 void SpecialCustomerEntity::Tick(float deltaTime) {
@@ -115,9 +114,9 @@ void SpecialCustomerEntity::EnterState() {
             if (const SceneObject* place = OrderPoint()) legs->GoTo(place->WorldPosition());
             break;
         case State::OrderWait:
-            elapsedTime = 0;
-            isTimerPaused = false;
-            isSuccessNoticeOpened = IsFullyFulfilled();
+            visit.elapsedTime = 0;
+            visit.isTimerPaused = false;
+            visit.isSuccessNoticeOpened = IsFullyFulfilled();
             ShowOrder();
             orderView->Show();
             break;
@@ -133,23 +132,24 @@ void SpecialCustomerEntity::Say(const std::string& messageKey, bool useTyping) {
 }
 
 SceneObject* SpecialCustomerEntity::OrderPoint() const {
-    return intent->IsForOre() ? order->GetSpecialCustomerOrderPointForOre() : order->GetSpecialCustomerOrderPoint();
+    return visit.intent->IsForOre() ? order->GetSpecialCustomerOrderPointForOre()
+                                    : order->GetSpecialCustomerOrderPoint();
 }
 
 void SpecialCustomerEntity::WaitForOrder(float deltaTime) {
-    orderView->SetRemainTime(intent->WaitTime - elapsedTime);
-    if (isTimerPaused) return;
-    if (IsFullyFulfilled() && !std::exchange(isSuccessNoticeOpened, true))
-        return intent->IsForOre() ? order->OpenBigBuyerUIForOre() : order->OpenBigBuyerUI();
-    elapsedTime += deltaTime;
-    if (elapsedTime >= intent->WaitTime) Settle();
+    orderView->SetRemainTime(visit.intent->WaitTime - visit.elapsedTime);
+    if (visit.isTimerPaused) return;
+    if (IsFullyFulfilled() && !std::exchange(visit.isSuccessNoticeOpened, true))
+        return visit.intent->IsForOre() ? order->OpenBigBuyerUIForOre() : order->OpenBigBuyerUI();
+    visit.elapsedTime += deltaTime;
+    if (visit.elapsedTime >= visit.intent->WaitTime) Settle();
 }
 
 // He leaves before he pays: whatever is saved from now on, he can't pay again.
 void SpecialCustomerEntity::Settle() {
     const bool isSatisfied = IsFullyFulfilled();
-    const int gold = ClampToInt(intent->GetTimeoutReward(received));
-    order->OpenSpecialCustomerCurrencyCollect(gold, intent->IsForOre(), nullptr);
+    const int gold = ClampToInt(visit.intent->GetTimeoutReward(visit.received));
+    order->OpenSpecialCustomerCurrencyCollect(gold, visit.intent->IsForOre(), nullptr);
     ChangeState(isSatisfied ? State::SatisfiedLeave : State::DissatisfiedLeave);
     order->NotifyWorldStateChanged();
     auto& user = Service<UserCacheService>();
@@ -164,7 +164,7 @@ void SpecialCustomerEntity::GoHome(bool isSatisfied) {
     } else {
         emotionView->Angry();
     }
-    if (isSatisfied || !received.empty())
+    if (isSatisfied || !visit.received.empty())
         order->SendInGameEvent(SpecialCustomerDealEvent(isSatisfied ? DealResultType::FullyCompleted
                                                                     : DealResultType::PartiallyCompleted));
     OnLeaveStarted.Raise();
@@ -172,12 +172,12 @@ void SpecialCustomerEntity::GoHome(bool isSatisfied) {
 
 bool SpecialCustomerEntity::TryPauseOrderWaitTimer() {
     if (state != State::OrderWait) return false;
-    isTimerPaused = true;
+    visit.isTimerPaused = true;
     return true;
 }
 
 bool SpecialCustomerEntity::CanAccept(const IObject& object) const {
-    return state == State::OrderWait && intent->Accepts(object, received);
+    return state == State::OrderWait && visit.intent->Accepts(object, visit.received);
 }
 
 bool SpecialCustomerEntity::TryTake(IObject& object, IObjectTransporter*) {
@@ -192,26 +192,26 @@ bool SpecialCustomerEntity::TryTake(IObject& object, IObjectTransporter*) {
 void SpecialCustomerEntity::Load(IObject& object, bool animate) {
     if (auto* product = dynamic_cast<Product*>(&object)) {
         product->ClearMisplaced();
-        received.push_back(product->Material());
+        visit.received.push_back(product->Material());
     } else if (auto* ore = dynamic_cast<Ore*>(&object)) {
         ore->ClearMisplaced();
-        received.push_back(ore->Type());
+        visit.received.push_back(ore->Type());
     }
     SceneObject& good = object.Transform();
-    SceneObject& root = body->StackRoot(intent->IsForOre());
-    const Vector3 place = stackLayout.GetLocalPos(static_cast<int>(load.size()));
-    const Vector3 turn = intent->IsForOre() ? Vector3{} : stackRotationForProduct;
+    SceneObject& root = body->StackRoot(visit.intent->IsForOre());
+    const Vector3 place = stackLayout.GetLocalPos(static_cast<int>(visit.load.size()));
+    const Vector3 turn = visit.intent->IsForOre() ? Vector3{} : stackRotationForProduct;
     if (animate) {
-        load.push_back({object, Run(landing.Play(good, root, place, turn))});
+        visit.load.push_back({object, Run(landing.Play(good, root, place, turn))});
         return;
     }
     good.SetParent(root);
     good.SetPosition(place);
     good.SetRotation(turn);
-    load.push_back({object, {}});
+    visit.load.push_back({object, {}});
 }
 
-void SpecialCustomerEntity::ShowOrder() const { orderView->SetSlots(intent->GetSlots(received)); }
+void SpecialCustomerEntity::ShowOrder() const { orderView->SetSlots(visit.intent->GetSlots(visit.received)); }
 
 void SpecialCustomerEntity::OnTouchEnter(Collider& other) {
     if (!other.Object().Find<IPlayerActor>()) return;

@@ -41,14 +41,14 @@ public:
     void Say(const std::string& messageKey, bool useTyping);  // and then he waits until he is told to go on
     State CurrentState() const { return state; }
 
-    const SpecialCustomerIntentBase& Intent() const { return *intent; }
-    SpecialCustomerIntentBase::Received Received() const { return received; }
-    bool IsFullyFulfilled() const { return intent->IsFullyFulfilled(received); }
-    float ElapsedTime() const { return state == State::OrderWait ? elapsedTime : 0; }  // s that he has waited
+    const SpecialCustomerIntentBase& Intent() const { return *visit.intent; }
+    SpecialCustomerIntentBase::Received Received() const { return visit.received; }
+    bool IsFullyFulfilled() const { return visit.intent->IsFullyFulfilled(visit.received); }
+    float ElapsedTime() const { return state == State::OrderWait ? visit.elapsedTime : 0; }  // s that he has waited
 
     // His time stands still while the player earns his reward. False: he is not waiting.
     bool TryPauseOrderWaitTimer();
-    void ResumeOrderWaitTimer() { isTimerPaused = false; }
+    void ResumeOrderWaitTimer() { visit.isTimerPaused = false; }
 
     bool CanAccept(const IObject& object) const;
     bool TryTake(IObject& object, IObjectTransporter* giver) override;
@@ -85,12 +85,16 @@ private:
     Subscription orderButton;
     SpecialCustomerVisual* body = nullptr;
 
-    std::unique_ptr<const SpecialCustomerIntentBase> intent;
-    std::vector<OreType> received;
-    std::vector<Stacked<IObject>> load;
-
     State state = State::None;
-    float elapsedTime = 0;  // s
-    bool isTimerPaused = false;
-    bool isSuccessNoticeOpened = false;
+
+    // All that the next one who comes out of the pool must not remember.
+    struct Visit {
+        std::unique_ptr<const SpecialCustomerIntentBase> intent;
+        std::vector<OreType> received;
+        std::vector<Stacked<IObject>> load;
+        float elapsedTime = 0;  // s
+        bool isTimerPaused = false;
+        bool isSuccessNoticeOpened = false;
+    };
+    Visit visit;
 };
