@@ -10,7 +10,13 @@ class WalkAgent;
 // Somebody whom the player has hired: he does one of the miner's chores in the town, again and again. He belongs to a
 // place, whose saved state says whether he is hired, and he can learn to be better at what he does.
 //
-// The world ticks him, and only while he is there.
+// BrannicManager calls him: Initialize once, ApplyState with what was saved and whenever that changes, which leads to
+// ApplyUpgradeState and OnHired, then Tick in each frame while he is hired, CleanUp at the end. Upgrades calls
+// ApplyUpgradeState when he has learnt something.
+//
+// A new kind of worker is a class like LoadWorker, its template in content/templates/Worker, a PlaceType by which saves
+// know him, a line of `things` in content/town/town.json, a row in WorkerUpgradeData.csv, and a command that hires him
+// (TownCommands.h, CommandExecutor.cpp) on a pad in UnlockBeaconDataGroup.json.
 class WorkerBase : public Component {
 public:
     void Authored(Fields& field) override;
