@@ -1,5 +1,6 @@
 // Measures how fast the whole game can be played without a picture, and how often it asks for memory meanwhile.
 #include "Bench.h"
+#include "Fingerprint.h"
 #include "app/Game.h"
 #include "data/names/ContentsUnlockType.h"
 
@@ -27,6 +28,7 @@ void MeasurePlay(Figures& figures) {
         }
     });
     figures.Add("ten minutes of play", tenMinutes / 1e6, "s", 5);
+    figures.AddFingerprint("fingerprint of the world after them", FingerprintOf(game));
     // A blow on a rock or a door that opens may ask; walking doesn't.
     figures.Add("frames of them that ask for memory", asking * 100.0 / (9 * minute), "%", 2);
 }

@@ -1,5 +1,6 @@
 // Measures a player's game near the end of his journey: the town is full, everybody works, and three mines are open.
 #include "Bench.h"
+#include "Fingerprint.h"
 #include "FullTown.h"
 #include "TempFolder.h"
 #include "data/names/MineType.h"
@@ -67,5 +68,6 @@ void MeasureTown(Figures& figures) {
         for (int minute = 0; minute < 60; ++minute) playMinute([&] { game->Frame(1 / 60.0f); });
     });
     figures.Add("an hour of it", hour / 1e6, "s", 30);
+    figures.AddFingerprint("fingerprint of the town after it", FingerprintOf(*game));
     game->Quit();
 }
