@@ -260,7 +260,7 @@ void CommandExecutor::UnlockMine(const UnlockMineCommand& command) {
 // Another shot may take the camera away before it has seen the room.
 static Task<> EndUnlock(Running shot, Ref<MineRoom> room, InGameOrder* order) {
     co_await Until([&] { return !shot.IsRunning(); });
-    if (!room) co_return;
+    if (!room || !room->Object().IsActive()) co_return;  // the game has ended meanwhile
     room->OnUnlockReveal();
     order->WakeActivePlayable();
 }
