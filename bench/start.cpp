@@ -4,12 +4,12 @@
 
 void MeasureStart(Figures& figures) {
     const double start = BestMicroseconds(3, [] {
-        Game game({.data = {}, .begins = true});
+        Game game({.splash = true, .begins = true});
         game.ui.SetScreen({1080, 1920});
         game.Frame(1 / 60.0f);
         game.ui.ForEachSeen([](const Seen&) {});
     });
-    figures.Add("from the start until the title is there", start / 1000, "ms", 500);
+    figures.Add("from the start until the first picture", start / 1000, "ms", 500);
 
     Game game;
     double slowest = 0;

@@ -9,6 +9,9 @@
 #include "app/Game.h"
 #include "data/ResourceKey.h"
 #include "data/tables/FieldRewardOfferData.h"
+#include "install/AltAttributionEvents.h"
+#include "install/BuildInformation.h"
+#include "launch/Framework.h"
 #include "services/AssetCatalogue.h"
 
 namespace fs = std::filesystem;
@@ -27,6 +30,8 @@ public:
         CheckSounds();
         CheckTexts();
         CheckGifts();
+        CheckToCome();
+        CheckBuild();
         return std::move(faults);
     }
 
@@ -188,6 +193,41 @@ private:
             for (const std::string& key : {"FieldRewardOffer/Models/" + gift.ModelKey + ".prefab",
                                            ResourceKey::GetFieldRewardOfferIcon(gift.IconKey)})
                 Need(keys.contains(key), "FieldRewardOfferData " + std::to_string(gift.ID) + ": there is no " + key);
+    }
+
+    // A mark that stays when the code is there would hide the next misspelt class.
+    void CheckToCome() {
+        for (const std::string& file : FilesIn("content/screens", ".json")) {
+            const Json marks = ReadJson(file).value("toCome", Json());
+            for (const Json& mark : marks.is_string() ? Json::array({marks}) : marks) {
+                bool isThere = true;
+                try {
+                    MakeRegistered(mark);
+                } catch (const std::exception&) {
+                    isThere = false;
+                }
+                Need(!isThere, file + ": " + mark.get<std::string>() + " has come; take away toCome");
+            }
+        }
+    }
+
+    // Everything in the document of the build tools is about this game, and each event has its token.
+    void CheckBuild() {
+        const std::string events = "content/journey/assets/Korvath/AltAttributionEvents.json";
+        Try(events, [&] {
+            AltAttributionEvents all;
+            Fields::Load(all, events);
+        });
+        const std::string file = "content/journey/assets/Korvath/BuildInformation.json";
+        Try(file, [&] {
+            Root build;
+            Fields::Load(build, file);
+            const Json lists = ReadJson(file);
+            for (const auto& [name, records] : lists.items())
+                for (const Json& record : records)
+                    Need(record.value("AppId", "") == game.framework->build._code,
+                         file + ": " + name + " has a record of another game");
+        });
     }
 
     std::vector<std::string> faults;

@@ -76,6 +76,8 @@ Options Options::Read(std::span<const char* const> words) {
         }
         if (option == "--headless") {
             options.isHeadless = true;
+        } else if (option == "--developer") {
+            options.isDeveloper = true;
         } else if (option == "--seconds") {
             options.seconds = SecondsIn(value());
         } else if (option == "--picture") {

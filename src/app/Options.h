@@ -17,6 +17,7 @@ struct Options {
         "  --size WxH          of the window or the picture, in pixels (540x960)\n"
         "  --data DIR          where saves and settings live\n"
         "  --seed N            the same number, the same luck\n"
+        "  --developer         with all that developers need to try things out\n"
         "  --help              this text\n";
 
     // Something that can't be done, in words for whoever typed it.
@@ -35,4 +36,5 @@ struct Options {
     int height = 960;
     std::filesystem::path data;
     std::optional<std::uint32_t> seed;
+    bool isDeveloper = false;
 };

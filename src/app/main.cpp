@@ -1,3 +1,5 @@
+#include <unistd.h>
+
 #include <algorithm>
 #include <chrono>
 #include <csignal>
@@ -6,11 +8,15 @@
 
 #include "app/GameView.h"
 #include "app/Options.h"
+#include "engine/Files.h"
+#include "engine/IDesktop.h"
 #include "engine/Speakers.h"
 #include "engine/gl/DrawThread.h"
 #include "engine/gl/GameRenderer.h"
 #include "engine/gl/OffScreen.h"
 #include "engine/gl/Window.h"
+#include "install/RuntimeEnvironment.h"
+#include "outside/OutsideSettings.h"
 
 // Finds a display or does without one, and lets the time of the game run. All that the game itself is stands in Game.
 
@@ -45,6 +51,47 @@ private:
     SteadyClock::time_point last = SteadyClock::now();
 };
 
+static void Draw(Game& game, int width, int height, const fs::path& file) {
+    GameView view(game);
+    GamePicture picture;
+    view.Show(picture);
+    OffScreen screen(width, height, 4);
+    GameRenderer().Draw(picture, width, height);
+    screen.Read().Save(file);
+}
+
+// The desktop around the game's window.
+struct WindowDesktop final : IDesktop {
+    explicit WindowDesktop(Window& window) : window(window) {}
+
+    // Some addresses come from a distance, and must not start just any program.
+    bool Open(const std::string& address) override {
+        const bool isSafe = address.starts_with("mailto:") || IsSafeAddress(address);
+        return isSafe && Told(window.Open(address), "open " + address.substr(0, address.find('?')));
+    }
+    bool Copy(const std::string& text) override { return Told(window.Copy(text), "copy a text"); }
+    bool SetFullScreen(int width, int height) override {
+        return Told(window.FillScreen(width, height), "fill the screen");
+    }
+    std::string TakePicture() override {
+        const fs::path file = fs::temp_directory_path() / ("mine-and-forge-" + std::to_string(getpid()) + ".png");
+        const Vector2 size = window.Size();
+        Draw(*game, static_cast<int>(size.x), static_cast<int>(size.y), file);
+        const std::string png = ReadFile(file).value();
+        fs::remove(file);
+        return png;
+    }
+
+    Game* game = nullptr;
+
+private:
+    bool Told(bool isDone, const std::string& what) const {
+        if (!isDone) game->scene.log("The desktop can't " + what + ".");
+        return isDone;
+    }
+    Window& window;
+};
+
 static bool IsTimeLeft(const Game& game, const Options& options) {
     return !isAskedToQuit && (!options.seconds || game.scene.Time().realNow < *options.seconds - frame / 2);
 }
@@ -68,9 +115,10 @@ static void PlayInWindow(Game& game, const Options& options, Window& window) {
         const Vector2 size = sizes[next++ % 2] = window.Size();
         game.ui.SetScreen(size);
         window.Listen(game.fingers, game.keyboard);
-        if (window.IsAway() && !wasAway) game.Pause();
-        wasAway = window.IsAway();
         game.scene.SetWallClock(Utc());
+        const bool isAway = window.IsAway();
+        if (isAway != wasAway) isAway ? game.Pause() : game.Resume();
+        wasAway = isAway;
         game.Frame(watch.Next());
         speakers.Play(game.soundStage);
         view.Show(picture);
@@ -89,15 +137,6 @@ static void PlayHeadless(Game& game, const Options& options) {
     }
 }
 
-static void TakePicture(Game& game, const Options& options) {
-    GameView view(game);
-    GamePicture picture;
-    view.Show(picture);
-    OffScreen screen(options.width, options.height, 4);
-    GameRenderer().Draw(picture, options.width, options.height);
-    screen.Read().Save(options.picture);
-}
-
 // The game asks for its content by paths that begin with "content/".
 static void GoToContent() {
     const fs::path program = fs::read_symlink("/proc/self/exe");
@@ -112,9 +151,11 @@ static int Play(Options options) {
         if (!options.seconds) options.seconds = 5;  // the title has gone by then
     }
     std::unique_ptr<Window> window;
+    std::optional<WindowDesktop> desktop;
     if (!options.isHeadless) {
         try {
-            window = std::make_unique<Window>("Mine & Forge", options.width, options.height);
+            window = std::make_unique<Window>(RuntimeEnvironment::productName, options.width, options.height);
+            desktop.emplace(*window);
         } catch (const std::exception&) {
             std::cerr << "There is no display here. To play without one: --headless\n";
             return 1;
@@ -124,8 +165,12 @@ static int Play(Options options) {
     Game game({.data = options.data,
                .seed = options.seed.value_or(static_cast<std::uint32_t>(Utc())),
                .machine = SystemInfoRecommendationInput::OfThisMachine(),
+               .utc = Utc(),
+               .isDevelopment = options.isDeveloper,
+               .desktop = desktop ? &*desktop : nullptr,
+               .splash = window != nullptr,
                .begins = true});
-    game.scene.SetWallClock(Utc());
+    if (desktop) desktop->game = &game;
     try {
         window ? PlayInWindow(game, options, *window) : PlayHeadless(game, options);
     } catch (const CannotGoOn&) {
@@ -134,7 +179,7 @@ static int Play(Options options) {
         game.Quit();  // nobody sees it any more, but it is whole
         throw;
     }
-    if (!options.picture.empty()) TakePicture(game, options);
+    if (!options.picture.empty()) Draw(game, options.width, options.height, options.picture);
     return game.Quit() ? 0 : 1;
 }
 

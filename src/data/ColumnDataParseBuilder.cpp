@@ -95,29 +95,12 @@ bool ColumnDataParseBuilder::Read(const std::string& cell, std::vector<std::stri
     });
 }
 
-// The numbers of a text that has the form of a pattern, in which 0 stands for one digit.
-static bool ReadDigits(std::string_view text, std::string_view pattern, std::initializer_list<int*> numbers) {
-    if (text.size() != pattern.size()) return false;
-    auto number = numbers.begin();
-    for (std::size_t i = 0; i < text.size(); ++i) {
-        if (pattern[i] != '0') {
-            if (text[i] != pattern[i]) return false;
-            ++number;
-        } else if (text[i] < '0' || text[i] > '9') {
-            return false;
-        } else {
-            **number = **number * 10 + (text[i] - '0');
-        }
-    }
-    return true;
-}
-
 bool ColumnDataParseBuilder::Read(const std::string& cell, SheetDateTime& value) {
     int year = 0, month = 0, day = 0, hour = 0, minute = 0, second = 0;
     const std::string_view pattern = "0000-00-00 00:00:00";
+    int* const parts[] = {&year, &month, &day, &hour, &minute, &second};
     const bool isKnown = cell.size() == 10 || cell.size() == 16 || cell.size() == 19;
-    if (!isKnown || !ReadDigits(cell, pattern.substr(0, cell.size()), {&year, &month, &day, &hour, &minute, &second}))
-        return false;
+    if (!isKnown || !ReadDigits(cell, pattern.substr(0, cell.size()), parts)) return false;
     const std::chrono::year_month_day date = std::chrono::year(year) / month / day;
     if (!date.ok() || year < 1 || hour > 23 || minute > 59 || second > 59) return false;
     value = std::chrono::sys_days(date) + std::chrono::hours(hour) + std::chrono::minutes(minute) +
@@ -144,7 +127,8 @@ bool ColumnDataParseBuilder::Read(const std::string& cell, SheetTimeSpan& value)
     time.resize(16, '0');
 
     int hour = 0, minute = 0, second = 0, ticks = 0;
-    if (!ReadDigits(time, "00:00:00.0000000", {&hour, &minute, &second, &ticks})) return false;
+    int* const parts[] = {&hour, &minute, &second, &ticks};
+    if (!ReadDigits(time, "00:00:00.0000000", parts)) return false;
     if (days > 10'675'198 || hour > 23 || minute > 59 || second > 59) return false;
     value = std::chrono::days(days) + std::chrono::hours(hour) + std::chrono::minutes(minute) +
             std::chrono::seconds(second) + SheetTimeSpan(ticks);

@@ -2,25 +2,24 @@
 
 #include <nlohmann/json.hpp>
 
-#include "engine/Files.h"
-#include "engine/Json.h"
+using Json = nlohmann::json;
+static const std::string file = "preferences.json";
 
-Preferences::Preferences(std::filesystem::path newFile, std::function<void(const std::string& message)> newLog)
-    : file(std::move(newFile)), log(std::move(newLog)) {
-    if (file.empty() || !exists(file)) return;
-    try {
-        const Json saved = ReadJson(file);
-        for (const auto& [key, value] : saved.items()) {
-            if (value.is_number_integer())
-                values[key] = value.get<int>();
-            else if (value.is_number())
-                values[key] = value.get<float>();
-            else
-                values[key] = value.get<std::string>();
-        }
-    } catch (const std::exception&) {
-        values.clear();
-        rename(file, file.string() + ".unreadable");
+Preferences::Preferences(SmallFiles& files) : files(files) {
+    const std::optional<std::string> text = files.Read(file);
+    if (!text) return;
+    const Json saved = Json::parse(*text, nullptr, false);
+    if (!saved.is_object()) {
+        files.SetAside(file);
+        return;
+    }
+    for (const auto& [key, value] : saved.items()) {
+        if (value.is_number_integer())
+            values[key] = value.get<int>();
+        else if (value.is_number())
+            values[key] = value.get<float>();
+        else if (value.is_string())
+            values[key] = value.get<std::string>();
     }
 }
 
@@ -35,13 +34,8 @@ void Preferences::Set(const std::string& key, Value value) {
     Write();
 }
 
-void Preferences::Write() const {
-    if (file.empty()) return;
+void Preferences::Write() {
     Json saved = Json::object();
     for (const auto& [key, value] : values) std::visit([&](const auto& held) { saved[key] = held; }, value);
-    try {
-        WriteFile(file, saved.dump(1) + '\n');
-    } catch (const std::exception& error) {
-        if (log) log(error.what());
-    }
+    files.Write(file, saved.dump(1, ' ', false, Json::error_handler_t::replace) + '\n');
 }

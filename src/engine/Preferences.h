@@ -1,16 +1,14 @@
 #pragma once
-#include <filesystem>
-#include <functional>
 #include <map>
 #include <string>
 #include <variant>
 
-// What belongs to this device and not to a player's progress: volumes, quality. Every change is written at once.
+#include "engine/SmallFiles.h"
+
+// What belongs to this device and not to a player's progress: volumes, quality. Every change is written.
 class Preferences {
 public:
-    // Without a file, everything is forgotten in the end. One that can't be read is kept beside the new one. A full
-    // disk forgets, too: `log` hears of it, and the change holds as long as the game runs.
-    explicit Preferences(std::filesystem::path file = {}, std::function<void(const std::string& message)> log = {});
+    explicit Preferences(SmallFiles& files);
 
     bool Has(const std::string& key) const { return values.contains(key); }
     void Delete(const std::string& key);
@@ -31,9 +29,8 @@ private:
         return value ? *value : otherwise;
     }
     void Set(const std::string& key, Value value);
-    void Write() const;
+    void Write();
 
-    std::filesystem::path file;
-    std::function<void(const std::string& message)> log;
+    SmallFiles& files;
     std::map<std::string, Value> values;
 };

@@ -19,3 +19,19 @@ std::string_view Trimmed(std::string_view text) {
     }
     return text;
 }
+
+bool ReadDigits(std::string_view text, std::string_view pattern, std::span<int* const> numbers) {
+    if (text.size() != pattern.size()) return false;
+    auto number = numbers.begin();
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        if (pattern[i] != '0') {
+            if (text[i] != pattern[i]) return false;
+            ++number;
+        } else if (text[i] < '0' || text[i] > '9') {
+            return false;
+        } else {
+            **number = **number * 10 + (text[i] - '0');
+        }
+    }
+    return true;
+}

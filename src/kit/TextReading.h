@@ -3,6 +3,7 @@
 #include <cmath>
 #include <concepts>
 #include <optional>
+#include <span>
 #include <string_view>
 
 // Without the white space of any script at both ends.
@@ -24,3 +25,6 @@ template <class T> std::optional<T> ToNumber(std::string_view text) {
         if (!std::isfinite(number)) return {};
     return number;
 }
+
+// The numbers of a text that has the form of a pattern, in which 0 stands for one digit: "0000-00-00".
+bool ReadDigits(std::string_view text, std::string_view pattern, std::span<int* const> numbers);

@@ -6,7 +6,7 @@
 // Hands on what the scene tells its components.
 struct Bootstrap::Driver final : Component {
     void OnStart() override {
-        if (makeInGamePhase) Object().scene.MakeWhole([this] { bootstrap->phases.Initialize(makeInGamePhase); });
+        if (!waitsForSplash) bootstrap->Begin();
     }
     void OnFrame(float seconds) override {
         Object().scene.Guard([&] { bootstrap->phases.OnUpdate(seconds); });
@@ -16,7 +16,7 @@ struct Bootstrap::Driver final : Component {
     void OnPhysicsStep(float seconds) override { bootstrap->phases.OnFixedUpdate(seconds); }
 
     Bootstrap* bootstrap = nullptr;
-    PhaseStateMachine::MakePhase makeInGamePhase;
+    bool waitsForSplash = false;
 };
 
 namespace {
@@ -28,10 +28,10 @@ struct NoWarmup final : IPoolWarmupPredictor {
 
 }  // namespace
 
-Bootstrap::Bootstrap(Scene& scene, const BootstrapSetup& setup)
+Bootstrap::Bootstrap(Scene& scene, SmallFiles& files, const BootstrapSetup& setup)
     : scene(scene),
-      preferences(setup.preferences, setup.saves.log),
       performance(setup.device),
+      preferences(files),
       resources(scene),
       localCache(preferences),
       sound(scene, resources),
@@ -46,7 +46,8 @@ Bootstrap::Bootstrap(Scene& scene, const BootstrapSetup& setup)
       poolWarmupPredictor(setup.makePredictor ? setup.makePredictor(resources, userCache)
                                               : std::make_unique<NoWarmup>()),
       ids(scene),
-      phases(scene) {
+      phases(scene),
+      makeInGamePhase(setup.makeInGamePhase) {
     RegisterServices();
     ApplySettings();
     buttonPressed = scene.services.Get<Fingers>().pressed.Subscribe([this](const Button& button) {
@@ -55,10 +56,14 @@ Bootstrap::Bootstrap(Scene& scene, const BootstrapSetup& setup)
     });
     auto& driver = scene.Root().AddChild("Bootstrap").Add<Driver>();
     driver.bootstrap = this;
-    driver.makeInGamePhase = setup.makeInGamePhase;
+    driver.waitsForSplash = setup.waitsForSplash;
 }
 
 Bootstrap::~Bootstrap() = default;
+
+void Bootstrap::Begin() {
+    if (makeInGamePhase) scene.MakeWhole([this] { phases.Initialize(makeInGamePhase); });
+}
 
 bool Bootstrap::Quit() {
     userCache.SaveDiectly();
@@ -66,6 +71,7 @@ bool Bootstrap::Quit() {
 }
 
 void Bootstrap::RegisterServices() {
+    scene.services.Register(preferences);
     scene.services.Register(resources);
     scene.services.Register<DesignData>(resources);  // for whoever only reads tables
     scene.services.Register(localCache);
@@ -78,8 +84,6 @@ void Bootstrap::RegisterServices() {
     scene.services.Register(userCache);
     scene.services.Register(texts);
     scene.services.Register(statusNotify);
-    scene.services.Register(analytics);
-    scene.services.Register(rewardAds);
     scene.services.Register(*poolWarmupPredictor);
     scene.services.Register(performance);
     scene.services.Register(ids);

@@ -2,12 +2,10 @@
 #include "kit/SceneUtilities.h"
 #include "phases/PhaseStateMachine.h"
 #include "save/UserCacheService.h"
-#include "services/AnalyticsService.h"
 #include "services/EffectService.h"
 #include "services/FadeService.h"
 #include "services/GraphicsQualityService.h"
 #include "services/HapticService.h"
-#include "services/RewardAdsService.h"
 #include "services/SoundService.h"
 #include "services/StatusNotifyService.h"
 #include "services/TextService.h"
@@ -15,20 +13,22 @@
 
 struct BootstrapSetup {
     SaveSetup saves;
-    std::filesystem::path preferences;  // a file; empty: nothing is kept
     SystemInfoRecommendationInput device;
     IHapticHandler* haptics = nullptr;
 
     // What lies above the shell.
     std::function<std::unique_ptr<IPoolWarmupPredictor>(ResourceService&, UserCacheService&)> makePredictor;
     PhaseStateMachine::MakePhase makeInGamePhase;  // none: no phase begins, not even the title
+    bool waitsForSplash = false;                   // which calls Begin
 };
 
 // Starts the game: makes all services and registers them, applies the player's settings, and begins with the title.
 class Bootstrap {
 public:
-    Bootstrap(Scene& scene, const BootstrapSetup& setup);
+    Bootstrap(Scene& scene, SmallFiles& files, const BootstrapSetup& setup);
     ~Bootstrap();
+
+    void Begin();  // with the title
 
     // The player looks elsewhere, and may never come back.
     void Pause() { userCache.SaveDiectly(); }
@@ -40,11 +40,11 @@ private:
     void ApplySettings();
 
     Scene& scene;
-    Preferences preferences;
     RuntimePerformancePolicy performance;
 
 public:
     // In the order in which they are made and registered.
+    Preferences preferences;
     ResourceService resources;
     LocalCacheService localCache;
     SoundService sound;
@@ -56,13 +56,12 @@ public:
     UserCacheService userCache;
     TextService texts;
     StatusNotifyService statusNotify;
-    AnalyticsService analytics;
-    RewardAdsService rewardAds;
     std::unique_ptr<IPoolWarmupPredictor> poolWarmupPredictor;
 
     TimestampIDGenerator ids;
     PhaseStateMachine phases;
 
 private:
+    const PhaseStateMachine::MakePhase makeInGamePhase;
     Subscription buttonPressed;
 };

@@ -34,10 +34,12 @@ private:
     const TempFolder folder;
 };
 
+// All but the diary, which also tells of starts that fail.
 static std::map<fs::path, std::optional<std::string>> FilesIn(const fs::path& folder) {
     std::map<fs::path, std::optional<std::string>> files;
     for (const auto& entry : fs::recursive_directory_iterator(folder))
-        if (entry.is_regular_file()) files[entry.path()] = ReadFile(entry.path());
+        if (entry.is_regular_file() && entry.path().filename() != "diary.jsonl")
+            files[entry.path()] = ReadFile(entry.path());
     return files;
 }
 

@@ -3,10 +3,10 @@
 #include "contract/TownCommands.h"
 #include "data/names/ContentsUnlockType.h"
 #include "data/tables/WeaponUpgradeData.h"
+#include "launch/Framework.h"
 #include "player/CameraFollow.h"
 #include "screens/BigBuyerUIPresenter.h"
 #include "screens/InGameUIPresenter.h"
-#include "services/RewardAdsService.h"
 #include "shop/CraftOutputStand.h"
 #include "shop/SpecialCustomerEntity.h"
 
@@ -159,7 +159,7 @@ public:
 
 TEST_F(BigBuyersTest, AVideoStopsHisTimeAndMultipliesHisGoldIfItIsWatchedToTheEnd) {
     Videos videos;
-    game->bootstrap->rewardAds.implement = &videos;
+    game->framework->rewardAds.implement = &videos;
     AddSwords(1);
     Order(1);
     Carry();

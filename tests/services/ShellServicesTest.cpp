@@ -68,31 +68,40 @@ TEST_F(ShellServicesTest, ANewFadeTakesOverFromTheLast) {
 
 TEST_F(ShellServicesTest, SettingsOutliveTheGameAndADamagedFileIsKept) {
     const TempFolder folder;
-    const auto file = folder.path / "preferences.json";
     {
-        Preferences preferences(file);
+        SmallFiles files(scene.log, folder.path);
+        Preferences preferences(files);
         LocalCacheService settings(preferences);
         EXPECT_TRUE(settings.GetMusicEnabled());
         settings.SetMusicEnabled(false);
         preferences.SetFloat("x", 0.5f);
     }
-    Preferences preferences(file);
-    EXPECT_FALSE(LocalCacheService(preferences).GetMusicEnabled());
-    EXPECT_EQ(preferences.GetFloat("x", 0), 0.5f);
-    EXPECT_EQ(preferences.GetString("x", "none"), "none") << "it is no text";
-
-    std::ofstream(file) << "{\"setting_music";
-    EXPECT_TRUE(LocalCacheService(*std::make_unique<Preferences>(file)).GetMusicEnabled());
+    {
+        SmallFiles files(scene.log, folder.path);
+        Preferences preferences(files);
+        EXPECT_FALSE(LocalCacheService(preferences).GetMusicEnabled());
+        EXPECT_EQ(preferences.GetFloat("x", 0), 0.5f);
+        EXPECT_EQ(preferences.GetString("x", "none"), "none") << "it is no text";
+    }
+    std::ofstream(folder.path / "preferences.json") << "{\"setting_music";
+    std::vector<std::string> told;
+    scene.log = [&](const std::string& error) { told.push_back(error); };
+    SmallFiles files(scene.log, folder.path);
+    Preferences preferences(files);
+    EXPECT_TRUE(LocalCacheService(preferences).GetMusicEnabled());
     EXPECT_TRUE(exists(folder.path / "preferences.json.unreadable"));
+    EXPECT_EQ(told.size(), 1u);
 }
 
 TEST_F(ShellServicesTest, OnAFullDiskSettingsHoldAsLongAsTheGameRuns) {
     const TempFolder folder;
     std::vector<std::string> complaints;
-    Preferences preferences(folder.path / "gone" / "preferences.json",
-                            [&](const std::string& complaint) { complaints.push_back(complaint); });
+    scene.log = [&](const std::string& complaint) { complaints.push_back(complaint); };
+    SmallFiles files(scene.log, folder.path / "gone");
+    Preferences preferences(files);
     LocalCacheService settings(preferences);
     settings.SetMusicEnabled(false);
+    EXPECT_FALSE(files.WaitUntilWritten());
     EXPECT_FALSE(settings.GetMusicEnabled());
     EXPECT_EQ(complaints.size(), 1);
 }
@@ -103,7 +112,8 @@ TEST_F(ShellServicesTest, ThePictureSuitsTheDeviceUntilThePlayerChooses) {
                                                              {4000, GraphicsQualityPreset::Medium},
                                                              {4001, GraphicsQualityPreset::High}};
     for (const auto& [memory, preset] : devices) {
-        Preferences preferences;
+        SmallFiles files(scene.log);
+        Preferences preferences(files);
         LocalCacheService settings(preferences);
         GraphicsQualityService quality(settings, visuals, {memory});
         quality.ApplyStartupQuality();

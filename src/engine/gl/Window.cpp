@@ -63,6 +63,19 @@ Vector2 Window::Size() const {
     return {static_cast<float>(std::max(width, 1)), static_cast<float>(std::max(height, 1))};
 }
 
+bool Window::Open(const std::string& address) { return SDL_OpenURL(address.c_str()) == 0; }
+bool Window::Copy(const std::string& text) { return SDL_SetClipboardText(text.c_str()) == 0; }
+
+bool Window::FillScreen(int width, int height) {
+    SDL_DisplayMode wanted{}, nearest{};
+    wanted.w = width;
+    wanted.h = height;
+    const int display = SDL_GetWindowDisplayIndex(Sdl(window));
+    return SDL_GetClosestDisplayMode(display, &wanted, &nearest) &&
+           SDL_SetWindowDisplayMode(Sdl(window), &nearest) == 0 &&
+           SDL_SetWindowFullscreen(Sdl(window), SDL_WINDOW_FULLSCREEN) == 0;
+}
+
 void Window::Listen(Fingers& fingers, Keyboard& keyboard) {
     const Vector2 size = Size();
     int width = 0, height = 0;  // of the desktop, which may count otherwise than the picture

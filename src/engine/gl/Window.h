@@ -18,6 +18,11 @@ public:
 
     Vector2 Size() const;  // pixels
 
+    // False: the desktop refuses.
+    bool Open(const std::string& address);  // in the program that is for it
+    bool Copy(const std::string& text);
+    bool FillScreen(int width, int height);  // with so many pixels, or the nearest number that it can show
+
     // These two belong to the thread that draws.
     void TakeContext();
     void Flip();  // shows what was drawn, when the display is ready for it

@@ -1,0 +1,42 @@
+#pragma once
+#include <condition_variable>
+#include <functional>
+#include <mutex>
+#include <string>
+#include <thread>
+#include <vector>
+
+#include "engine/OrderedMap.h"
+
+// Writes texts to the disk on a thread of its own, so that no frame waits. While the disk refuses, it keeps what is to
+// be written, and tries again.
+class WriterThread {
+public:
+    using Texts = OrderedMap<std::string, std::string>;  // by names; of two under one name, the newest counts
+
+    // `write` runs on that thread, and throws if the disk refuses. The log then says that `what` can't be saved.
+    WriterThread(std::string what, std::function<void(const Texts&)> write);
+    ~WriterThread();  // when all is written, or the disk has refused it once more
+
+    void Write(const Texts& texts);
+    bool WaitUntilWritten();  // false: the disk refuses
+
+    // What the thread met since the last call, for the log of the thread that calls.
+    std::vector<std::string> TakeProblems();
+
+private:
+    void WriteInTurn();
+
+    const std::string what;
+    const std::function<void(const Texts&)> write;
+
+    std::mutex mutex;  // of all below
+    std::condition_variable changed;
+    Texts waiting;
+    bool isWriting = false;
+    bool isInHaste = false;  // somebody waits: no pause after a failure
+    bool isEnding = false;
+    int failures = 0;
+    std::vector<std::string> problems;
+    std::thread thread;
+};

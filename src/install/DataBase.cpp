@@ -1,0 +1,31 @@
+#include "install/DataBase.h"
+
+#include "kit/CollectionExtensions.h"
+#include "kit/TimeUtil.h"
+
+void DataBase::UpdateRemoteConfig(const std::string& key, const std::string& value) {
+    if (const auto* row = Table<RemoteConfig>().byKey.Find(key))
+        (*row)->value = value;
+    else if (!key.empty())
+        apart[key] = value;
+}
+
+std::string DataBase::RemoteConfigAsString(const std::string& key) const {
+    const RemoteConfig* row = Get<RemoteConfig>(key);
+    return row ? row->value : "";
+}
+
+int DataBase::RemoteConfigAsInt(const std::string& key) const { return IntValue(RemoteConfigAsString(key), 0); }
+std::int64_t DataBase::RemoteConfigAsLong(const std::string& key) const {
+    return LongValue(RemoteConfigAsString(key), 0);
+}
+float DataBase::RemoteConfigAsFloat(const std::string& key) const { return FloatValue(RemoteConfigAsString(key), 0); }
+double DataBase::RemoteConfigAsDouble(const std::string& key) const {
+    return DoubleValue(RemoteConfigAsString(key), 0);
+}
+std::int64_t DataBase::RemoteConfigAsDateTime(const std::string& key) const {
+    const std::string text = RemoteConfigAsString(key);
+    const auto moment = ToDateTime(text);
+    if (!moment) log("[TimeUtil.ParseDateTime] " + text + "를 파싱할 수 없습니다.");
+    return moment.value_or(0);
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include <cstdint>
+#include <optional>
+#include <string>
+
+// Moments as texts. A moment is in 100 ns since the beginning of the year 1, as in FrameTime; a local one is what a
+// clock on the wall of this machine shows.
+
+constexpr std::int64_t ticksPerSecond = 10'000'000;
+constexpr std::int64_t ticksPerDay = 86'400 * ticksPerSecond;
+
+double HoursFromUtc(std::int64_t utc);  // how far the clocks here are ahead at that moment
+std::int64_t ToLocalTime(std::int64_t utc);
+
+constexpr const char* DEFAULT_DATE_FORMAT = "yyyy/MM/dd/HH/mm";
+
+// The format has a letter for each digit: y, M, d, H, m, s. Nothing if the text has another form, or no such day is.
+std::optional<std::int64_t> ToDateTime(std::string_view text, std::string_view format = DEFAULT_DATE_FORMAT);
+std::string DateTimeToString(std::int64_t moment, std::string_view format = "yyyy/MM/dd HH:mm:ss");
+
+std::string ToGeneralDateText(std::int64_t moment);  // "1/2/2025 3:04:05 PM"

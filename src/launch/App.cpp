@@ -1,0 +1,256 @@
+#include "launch/App.h"
+
+#include <iostream>
+
+#include "engine/AtExit.h"
+#include "engine/Device.h"
+#include "engine/Format.h"
+#include "engine/IDesktop.h"
+#include "engine/Web.h"
+#include "engine/ui/Ui.h"
+#include "install/ABStatus.h"
+#include "install/Helper.h"
+#include "install/RuntimeEnvironment.h"
+#include "kit/AnswerWithin.h"
+#include "kit/PassFlag.h"
+#include "kit/TimeUtil.h"
+#include "launch/AttributionVersionHelper.h"
+#include "outside/Diary.h"
+#include "outside/IConsentService.h"
+#include "outside/ICrashReports.h"
+#include "outside/ISocial.h"
+
+static constexpr float forever = std::numeric_limits<float>::infinity();
+static constexpr float longestRequest = 10;       // s, for the service of consent
+static constexpr float shortBreak = 5;            // s; whoever was away longer has come back
+static constexpr float developersPlayTime = 600;  // s, after which a developer run leaves a mark
+
+// The order counts: nobody may report or advertise before the player was asked.
+std::vector<StartStep> App::Steps() {
+    return {
+        {"Consent", forever, [this] { return AskForConsent(); }},  // nobody hurries a player who reads
+        {"Attribution", 10, [this] { return Service<AttributionVersionHelper>().InitAttribution(); }, false},
+        {"Social", 10, [this] { return InitSocial(); }, false},
+        {"Statics", 20, [this] { return InitStatics(); }},
+        {"App analytics", 17, [this] { return InitAppAnalytics(); }},
+    };
+}
+
+void App::Begin() {
+    ForwardErrors();
+    Run(Start());
+}
+
+void App::OnFrame(float) { fps.Sample(Time().realSeconds); }
+
+Task<> App::Start() {
+    const Log& log = Object().scene.log;
+    log.Info("[Korvath.App.Start] Begin");
+    for (const StartStep& step : Steps()) {
+        co_await NextFrame();
+        if (step.isAwaited)
+            co_await Watch(step);
+        else
+            Run(Watch(step));
+    }
+    isInitialized = true;
+    co_await NextFrame();
+    Finish();
+    log.Info("[Korvath.App.Start] End");
+}
+
+static Task<> Answer(const Log& log, Task<bool> question, std::shared_ptr<PassFlag> flag) {
+    try {
+        flag->SetPassed(co_await question);
+    } catch (const std::exception& error) {
+        log(error.what());
+        flag->SetPassed(false);
+    }
+}
+
+Task<> App::Watch(StartStep step) {
+    const Log& log = Object().scene.log;
+    const auto say = [&](const std::string& what) { return "[Korvath.App.Start] Proc " + step.name + ". " + what; };
+    log.Info(say("Begin"));
+    const auto flag = std::make_shared<PassFlag>();  // a late answer finds it, too
+    Run(Answer(log, step.run(), flag));
+    co_await flag->Wait(step.longest);
+    if (flag->Result() == PassFlag::EResult::Timeout)
+        log(say("It is late; the game goes on without it"));
+    else if (!flag->IsPassed())
+        log(say("It failed; the game goes on without it"));
+    else
+        log.Info(say("End"));
+}
+
+Task<bool> App::AskForConsent() {
+    auto& consent = Service<IConsentService>();
+    const auto ask = [this](Task<std::string> question) {
+        return AnswerWithin(Object().scene, longestRequest, std::move(question));
+    };
+    bool isAnswered = (co_await ask(consent.RefreshInformation())).value_or("late").empty();
+    if (isAnswered && consent.Status() == ConsentStatus::Required) {
+        isAnswered = (co_await ask(consent.LoadForm())).value_or("late").empty();
+        if (isAnswered) isAnswered = (co_await consent.ShowForm()).empty();
+    }
+    if (consent.IsRefused()) Service<Diary>().End();
+    co_return isAnswered;
+}
+
+Task<bool> App::InitSocial() {
+    auto& social = Service<ISocial>();
+    if (!(co_await social.Start()).empty()) co_return false;
+    social.ActivateApp();
+    social.SetAdvertiserTracking(true);
+    co_return true;
+}
+
+Task<bool> App::InitStatics() {
+    auto& dataBase = Service<DataBase>();
+    const std::string& url = Service<OutsideSettings>().addresses.statics;
+    const bool isLoaded = url.empty() ? Service<Helper>().Load() : co_await Service<Helper>().LoadFrom(url);
+    if (isLoaded) dataBase.SetInitialized();
+    co_return isLoaded;
+}
+
+Task<bool> App::InitAppAnalytics() {
+    IReports& reports = Service<ReportServices>().app;
+    if (!(co_await reports.Start()).empty()) co_return false;
+    co_await Seconds(0.1f, Clock::Real);
+
+    std::string model = Device::This().model;
+    for (char& letter : model)
+        if (std::string_view(". #$[]/").find(letter) != std::string_view::npos) letter = '_';
+    reports.SetProperty("device_model", model);
+    const IRemoteValues::Answer remote = co_await Service<RemoteValueServices>().app.Fetch();
+    if (remote.error.empty()) UpdateRemoteConfig(remote.values);
+
+    reports.SetProperty("version", Service<RuntimeEnvironment>().version);
+    auto& attribution = Service<AttributionVersionHelper>();
+    attributionChanged = attribution.onChangedAttribution.Subscribe([this] { AppendCampaignInfoToUserProperty(); });
+    if (attribution.IsChangedAttribution()) AppendCampaignInfoToUserProperty();
+    co_return remote.error.empty();
+}
+
+void App::UpdateRemoteConfig(const OrderedMap<std::string, std::string>& values) {
+    const Log& log = Object().scene.log;
+    auto& dataBase = Service<DataBase>();
+    auto& status = Service<ABStatus>();
+    for (const auto& [key, value] : values) {
+        log.Info("Update Remote " + key + " : " + value);
+        dataBase.UpdateRemoteConfig(key, value);
+    }
+    const auto valueOf = [&](const std::string& key) {
+        const std::string* apart = dataBase.GetRemoteConfigValue(key);
+        return apart ? *apart : dataBase.RemoteConfigAsString(key);
+    };
+    const auto takePart = [&](const std::string& key) {
+        const std::string value = valueOf(key);
+        if (!key.empty() && !value.empty()) status.SetABStatus(key, value);
+    };
+    takePart(valueOf("AB_TEST"));
+
+    const std::string testing = valueOf("cfg_testing");  // puts this machine into a group, and into another test
+    if (testing.empty()) return;
+    const auto members = MembersIn(testing);
+    if (!members) return log("[UpdateRemoteConfig] ABTest Failed Override - remoteValue_TestGroup: " + testing);
+    if (const std::string* group = members->Find("testGroup")) {
+        status.testGroup = *group;
+        Service<ReportServices>().app.SetProperty("testGroup", *group);
+    }
+    takePart(members->GetOr("AB_TEST", ""));
+}
+
+// Campaigns are called "summer (12345)", and the number is their id.
+void App::AppendCampaignInfoToUserProperty() {
+    const Log& log = Object().scene.log;
+    const std::string& name = Service<AttributionVersionHelper>().campaign;
+    const std::size_t begin = name.rfind('('), end = name.rfind(')');
+    if (begin == name.npos || end == name.npos || end < begin + 2)
+        return log.Info("[Korvath.App.AppendCampaign] STOP | not found id.");
+    Service<ReportServices>().app.SetProperty("campaign_id", name.substr(begin + 1, end - begin - 1));
+}
+
+void App::Finish() {
+    const auto& environment = Service<RuntimeEnvironment>();
+    if (!environment.MayBePlayed()) {
+        Service<ReportServices>().product.Send("invalid_ver", {{"version", environment.version}});
+        throw CannotGoOn("only versions like 1.4.0 are for players, and this is " + environment.version +
+                         "; developers play it with --developer");
+    }
+    if (environment.OnCheat && !Service<OutsideSettings>().addresses.testLog.empty()) Run(SendPlayTime());
+
+    // A player's picture may stutter at his home, and nobody else would ever see it.
+    Diary& diary = Service<Diary>();
+    const auto rounded = [](float fps) { return std::round(fps * 10.0) / 10; };
+    fps.OnLowFpsEvent = [&diary, rounded](float low) {
+        diary.Write("performance", "stutter", {{"fps", rounded(low)}});
+    };
+    fps.OnMeasurementComplete = [this, &diary, rounded](float duration, float minFps, float maxFps, float avgFps) {
+        diary.Write("performance", "frame rate",
+                    {{"seconds", duration},
+                     {"fewest", rounded(minFps)},
+                     {"most", rounded(maxFps)},
+                     {"average", rounded(avgFps)}});
+        fps.StartMeasurement();
+    };
+    fps.StartMeasurement();
+}
+
+Task<> App::SendPlayTime() {
+    co_await Seconds(developersPlayTime, Clock::Real);
+    const auto& environment = Service<RuntimeEnvironment>();
+    const auto underscored = [](std::string text) {
+        std::ranges::replace(text, '.', '_');
+        return text;
+    };
+    const std::string url = Service<OutsideSettings>().addresses.testLog + "/test_log/" +
+                            underscored(Service<BuildSetting>()._bundleId) + "/" + environment.platform + "/" +
+                            underscored(environment.version) + ".json";
+    const WebAnswer answer = co_await Ask({.url = url, .method = "PUT", .body = "1"});
+    if (!answer.error.empty()) Object().scene.log.Warn("The play time could not be told: " + answer.error);
+}
+
+void App::ForwardErrors() {
+    const bool isTalkative =
+        Service<RuntimeEnvironment>().OnCheat || Service<BuildSetting>()._isOnDebugLogAtReleaseMode;
+    logWritten = Object().scene.log.written.Subscribe(
+        [this, isTalkative, isForwarding = false](LogLevel level, const std::string& line) mutable {
+            if (isForwarding) return;  // the crash reports may have an error of their own
+            if (level != LogLevel::Error) {
+                if (isTalkative) std::clog << line << '\n';
+                return;
+            }
+            isForwarding = true;
+            const AtExit done([&] { isForwarding = false; });
+            Service<ICrashReports>().Log(line);
+        });
+}
+
+void App::Pause() {
+    fps.Pause();
+    pausedAt = Time().utc;
+}
+
+void App::Resume() {
+    fps.Resume();
+    const bool wasLong = Time().utc - pausedAt > shortBreak * ticksPerSecond;
+    if (wasLong && isInitialized && Service<ISocial>().IsStarted()) Service<ISocial>().ActivateApp();
+}
+
+Vector2 App::ResolutionOn(Vector2 screen, ResolutionType type) {
+    const double shortSide = type == ResolutionType::_720    ? 720
+                             : type == ResolutionType::_900  ? 900
+                             : type == ResolutionType::_1080 ? 1080
+                                                             : 540;
+    const double ratio = double{screen.y} / screen.x;
+    if (type == ResolutionType::Native || std::min(screen.x, screen.y) < shortSide) return screen;
+    const auto whole = [](double length) { return static_cast<float>(static_cast<int>(length)); };
+    return ratio < 1 ? Vector2{whole(shortSide / ratio), whole(shortSide)}
+                     : Vector2{whole(shortSide), whole(ratio * shortSide)};
+}
+
+void App::SetResolution(ResolutionType type) {
+    const Vector2 size = ResolutionOn(Service<Ui>().ScreenSize(), type);
+    Service<IDesktop>().SetFullScreen(static_cast<int>(size.x), static_cast<int>(size.y));
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/Scene.h"
+#include "install/BuildSetting.h"
+#include "outside/IAttribution.h"
+#include "outside/OutsideSettings.h"
+
+// Asks the attribution service which campaign brought the player, and tells it when there is an answer.
+class AttributionVersionHelper {
+public:
+    explicit AttributionVersionHelper(Scene& scene);
+
+    // Does nothing without a key, unless outside.json says where the player comes from: a stand-in needs no key.
+    Task<bool> InitAttribution();
+
+    bool IsChangedAttribution() const { return isChangedAttribution; }  // in this run
+    Event<> onChangedAttribution;
+
+    std::string channel;   // "poster"; "Unattributed" if nobody knows
+    std::string campaign;  // "summer (12345)"
+
+private:
+    void OnAppOpenAttribution(const OrderedMap<std::string, std::string>& data);
+
+    Scene& scene;
+    IAttribution& service;
+    bool isChangedAttribution = false;
+    Subscription opened;
+};

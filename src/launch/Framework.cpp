@@ -1,0 +1,54 @@
+#include "launch/Framework.h"
+
+#include "engine/ui/ScreenTemplates.h"
+#include "engine/ui/Ui.h"
+#include "launch/Loader.h"
+
+static BuildSetting LoadBuildSetting(const OutsideSettings& outside) {
+    BuildSetting build;
+    Fields::Load(build, "content/journey/assets/Korvath/BuildSetting.json");
+    if (!outside.keys.attribution.empty()) build._attributionDevKey = outside.keys.attribution;
+    return build;
+}
+
+Framework::Framework(Scene& scene, SmallFiles& files, Preferences& preferences, const FrameworkSetup& setup)
+    : outside(setup.outside),
+      environment(setup.environment),
+      build(LoadBuildSetting(outside)),
+      diary(scene, outside.analytics ? setup.data : ""),
+      standIns(scene, diary, preferences, outside, setup.desktop),
+      ads(scene, outside.StyleOf(OutsideService::ads), outside.ads != AdsForm::none),
+      appOpenAds(scene, outside.StyleOf(OutsideService::appOpen), outside.ads != AdsForm::none),
+      traces(scene.services.Get<ITraces>(), scene.log),
+      dataBase(scene.log),
+      helper(dataBase, files, scene.log),
+      user(scene, files),
+      language(preferences, dataBase, scene.log),
+      attribution(scene),
+      app(scene.Root().AddChild("App").Add<App>()) {
+    scene.services.Register(outside);
+    scene.services.Register(environment);
+    scene.services.Register(build);
+    scene.services.Register(diary);
+    scene.services.Register<IAdNetwork>(ads);
+    scene.services.Register<IAppOpenAds>(appOpenAds);
+    scene.services.Register(traces);
+    scene.services.Register(dataBase);
+    scene.services.Register(helper);
+    scene.services.Register(user);
+    scene.services.Register(language);
+    scene.services.Register(abStatus);
+    scene.services.Register(attribution);
+    scene.services.Register(analytics);
+    scene.services.Register(rewardAds);
+    scene.services.Register(app);
+    helper.Load();
+    if (setup.begins) app.Begin();
+    if (setup.beginBehindSplash)
+        scene.services.Get<ScreenTemplates>()
+            .Create("Loader", scene.services.Get<Ui>().Root())
+            .Need<Loader>()
+            .beginGame = setup.beginBehindSplash;
+}
+
+Framework::~Framework() = default;

@@ -1,0 +1,51 @@
+#pragma once
+#include "install/ABStatus.h"
+#include "install/AppLanguage.h"
+#include "install/BuildSetting.h"
+#include "install/Helper.h"
+#include "install/PerformanceTrace.h"
+#include "install/RuntimeEnvironment.h"
+#include "install/User.h"
+#include "launch/App.h"
+#include "launch/AttributionVersionHelper.h"
+#include "outside/InstantAds.h"
+#include "outside/StandIns.h"
+#include "services/AnalyticsService.h"
+#include "services/RewardAdsService.h"
+
+struct FrameworkSetup {
+    std::filesystem::path data;  // the folder of saves and settings; empty: nothing is kept
+    OutsideSettings outside;
+    RuntimeEnvironment environment;
+    IDesktop* desktop = nullptr;  // none without a window
+
+    bool begins = false;                      // with the start routine
+    std::function<void()> beginBehindSplash;  // begins the play; none: it begins by itself, and there is no splash
+};
+
+// Makes what lies around the play: the world outside, what an installation knows of itself, reports and ads. As with
+// Bootstrap, everything is found in the scene, and lives as long as the game.
+class Framework {
+public:
+    Framework(Scene& scene, SmallFiles& files, Preferences& preferences, const FrameworkSetup& setup);
+    ~Framework();
+
+    // In the order in which they are made and registered.
+    OutsideSettings outside;
+    RuntimeEnvironment environment;
+    BuildSetting build;
+    Diary diary;
+    StandIns standIns;
+    InstantAds ads;         // IAdNetwork
+    InstantAds appOpenAds;  // IAppOpenAds
+    PerformanceTrace traces;
+    DataBase dataBase;
+    Helper helper;
+    User user;
+    AppLanguage language;
+    ABStatus abStatus;
+    AttributionVersionHelper attribution;
+    AnalyticsService analytics;
+    RewardAdsService rewardAds;
+    App& app;  // a component, so that the scene ends it
+};

@@ -1,0 +1,52 @@
+#include "outside/Diary.h"
+
+#include <fstream>
+
+#include "engine/Format.h"
+#include "engine/LooseJson.h"
+
+namespace fs = std::filesystem;
+
+static constexpr std::uintmax_t largestDiary = 8 << 20;
+
+Diary::Diary(const Scene& scene, const fs::path& folder) : scene(scene) {
+    if (folder.empty()) return;
+    const fs::path file = folder / "diary.jsonl";
+    if (exists(file) && file_size(file) > largestDiary) rename(file, folder / "diary-before.jsonl");
+    writer = std::make_unique<WriterThread>("The diary", [file](const WriterThread::Texts& lines) {
+        const std::uintmax_t size = exists(file) ? file_size(file) : 0;
+        std::ofstream diary(file, std::ios::app);
+        for (const auto& [number, line] : lines) diary << line << '\n';
+        if (diary.flush()) {
+            permissions(file, fs::perms::owner_read | fs::perms::owner_write);  // it is about whoever plays here
+            return;
+        }
+        if (exists(file)) resize_file(file, size);  // or the next try would write the same lines again
+        throw std::runtime_error(file.string() + " can't be made longer");
+    });
+}
+
+Diary::~Diary() { WaitUntilWritten(); }
+
+static std::string Say(const ReportValue& value) {
+    if (const auto* text = std::get_if<std::string>(&value)) return ToJson(*text);
+    if (const auto* whole = std::get_if<std::int64_t>(&value)) return std::to_string(*whole);
+    return ToJson(std::get<double>(value));
+}
+
+void Diary::Write(const std::string& to, const std::string& what, const ReportParameters& parameters) {
+    if (!isOpen) return;
+    std::string line = "{\"at\": " + Format("{0:0.##}", {scene.Time().realNow}) + ", \"to\": " + ToJson(to) +
+                       ", \"what\": " + ToJson(what);
+    const auto add = [&](const std::string& name, const ReportValue& value) {
+        if (value != ReportValue("")) line += ", " + ToJson(name) + ": " + Say(value);
+    };
+    for (const auto& [name, value] : parameters) add(name, value);
+    add("says", words.Explain(what));
+    line += "}";
+    if (writer) {
+        writer->Write({{std::to_string(++lines), line}});
+        for (const std::string& problem : writer->TakeProblems()) scene.log(problem);
+    }
+    written.Raise(line);
+}

@@ -1,0 +1,133 @@
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "TempFolder.h"
+#include "app/Game.h"
+#include "engine/Files.h"
+#include "install/RuntimeEnvironment.h"
+#include "kit/TimeUtil.h"
+#include "launch/App.h"
+#include "launch/Framework.h"
+
+// A whole game from its first frame, with the world outside as outside.json describes it.
+struct AppTest : testing::Test {
+    std::unique_ptr<Game> Start(const std::string& outside, GameSetup setup = {}) {
+        std::ofstream(folder.path / "outside.json") << outside;
+        setup.data = folder.path;
+        setup.begins = true;
+        auto game = std::make_unique<Game>(setup);
+        game->scene.log = [this](const std::string& error) { errors.push_back(error); };
+        game->ui.SetScreen({1080, 1920});
+        heard = game->framework->diary.written.Subscribe([this](const std::string& line) { told += line + '\n'; });
+        return game;
+    }
+    static float SecondsUntilInitialized(Game& game) {
+        while (!game.framework->app.IsInitialized() && game.scene.Time().realNow < 100) game.Frame(1 / 30.0f);
+        game.Frame(1 / 30.0f);  // in which the start comes to its end
+        return static_cast<float>(game.scene.Time().realNow);
+    }
+    bool IsTold(const std::string& part) const { return told.find(part) != told.npos; }
+
+    const TempFolder folder;
+    std::vector<std::string> errors;
+    std::string told;
+    Subscription heard;
+};
+
+TEST_F(AppTest, NoServiceCanStopTheStart) {
+    const std::string all = R"(["consent", "remote", "ads", "appOpen", "product", "app", "attribution", "social"])";
+    EXPECT_LT(SecondsUntilInitialized(*Start("{}")), 2);
+    EXPECT_TRUE(errors.empty()) << errors[0];
+    for (const char* style : {"silent", "failing"}) {
+        errors.clear();
+        const auto game =
+            Start(R"({"attribution": {"media_source": "poster"}, ")" + std::string(style) + "\": " + all + "}");
+        EXPECT_LT(SecondsUntilInitialized(*game), 60) << style;
+        for (const char* service : {"Consent", "Attribution", "Social", "App analytics"})
+            EXPECT_TRUE(std::ranges::any_of(errors,
+                                            [&](const std::string& line) {
+                                                return line.find("Proc " + std::string(service) + ". It ") != line.npos;
+                                            }))
+                << style << " " << service;
+    }
+}
+
+TEST_F(AppTest, ValuesFromADistanceCountUntilTheNextStart) {
+    {
+        const auto game = Start(R"json({
+            "remote": {"PD_INTERVAL": "90", "AB_TEST": "price_test", "price_test": "B",
+                       "cfg_testing": "{\"testGroup\": \"friends\"}"},
+            "attribution": {"media_source": "poster", "campaign": "summer (12345)"}})json");
+        SecondsUntilInitialized(*game);
+        EXPECT_EQ(game->framework->dataBase.RemoteConfigAsInt("PD_INTERVAL"), 90);
+        EXPECT_EQ(game->framework->abStatus.ABTestConfig, "price_test_B");
+        EXPECT_EQ(game->framework->abStatus.testGroup, "friends");
+        EXPECT_TRUE(IsTold(R"("campaign_id": "12345")")) << told;
+    }
+    const auto game = Start(R"({"remote": {"cfg_testing": "[1]"}})");
+    SecondsUntilInitialized(*game);
+    EXPECT_EQ(game->framework->dataBase.RemoteConfigAsInt("PD_INTERVAL"), 30);
+    EXPECT_FALSE(game->framework->abStatus.IsOnABTest());
+    EXPECT_EQ(errors.size(), 1u) << "that is no group";
+}
+
+TEST_F(AppTest, AVersionInBetweenIsForDevelopers) {
+    for (const char* version : {"1.0.1", "1.0", "1.0.0.1", "1"}) {
+        told.clear();
+        const auto game = Start("{}", {.version = version});
+        EXPECT_THROW(SecondsUntilInitialized(*game), CannotGoOn) << version;
+        EXPECT_TRUE(IsTold("\"invalid_ver\", \"version\": \"" + std::string(version) + "\"")) << told;
+        EXPECT_FALSE(game->bootstrap->ui.IsOpen(UIType::TitleUI)) << "not even that";
+    }
+    SecondsUntilInitialized(*Start("{}", {.isDevelopment = true, .version = "1.0.1"}));
+}
+
+TEST_F(AppTest, WhoeverWasAwayForLongIsToldToTheSocialService) {
+    const auto game = Start("{}");
+    SecondsUntilInitialized(*game);
+    for (const int seconds : {4, 120}) {
+        told.clear();
+        game->Pause();
+        game->scene.SetWallClock(game->scene.Time().utc + seconds * ticksPerSecond);
+        game->Resume();
+        EXPECT_EQ(told.empty(), seconds == 4) << told;
+    }
+    EXPECT_EQ(std::ranges::count(told, '\n'), 1) << told;
+}
+
+TEST(App, TheResolutionKeepsTheShapeOfTheScreen) {
+    using Type = App::ResolutionType;
+    EXPECT_EQ(App::ResolutionOn({1080, 2400}, Type::_720), (Vector2{720, 1600}));
+    EXPECT_EQ(App::ResolutionOn({1080, 2340}, Type::_900), (Vector2{900, 1949}));
+    EXPECT_EQ(App::ResolutionOn({1920, 1080}, Type::_540), (Vector2{960, 540}));
+    EXPECT_EQ(App::ResolutionOn({600, 800}, Type::_720), (Vector2{600, 800}));
+    EXPECT_EQ(App::ResolutionOn({600, 800}, Type::Native), (Vector2{600, 800}));
+}
+
+TEST(FpsMonitor, TellsOfEachStutterOnceAndLeavesPausesOut) {
+    FpsMonitor monitor;
+    int stutters = 0;
+    std::vector<float> window;
+    monitor.OnLowFpsEvent = [&](float) { ++stutters; };
+    monitor.OnMeasurementComplete = [&](float, float least, float most, float average) {
+        window = {least, most, average};
+    };
+    monitor.StartMeasurement();
+    const auto play = [&](float seconds, float frame) {
+        for (float passed = 0; passed < seconds; passed += frame) monitor.Sample(frame);
+    };
+    play(49, 0.025f);
+    play(2, 0.1f);
+    monitor.Sample(0);
+    monitor.Pause();
+    play(1000, 1);
+    monitor.Resume();
+    EXPECT_TRUE(window.empty());
+    play(51, 0.025f);
+    EXPECT_EQ(stutters, 1);
+    ASSERT_EQ(window.size(), 3u);
+    EXPECT_FLOAT_EQ(window[0], 10);
+    EXPECT_FLOAT_EQ(window[1], 40);
+    EXPECT_NEAR(window[2], 39.4f, 0.2f);
+}

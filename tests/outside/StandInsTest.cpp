@@ -1,0 +1,72 @@
+#include <fstream>
+
+#include "TempFolder.h"
+#include "TestGame.h"
+#include "engine/Files.h"
+#include "launch/Framework.h"
+
+struct StandInsTest : TestGame {
+    std::vector<std::string> told;
+    Subscription heard = framework->diary.written.Subscribe([this](const std::string& line) { told.push_back(line); });
+};
+
+TEST_F(StandInsTest, TheDiaryHasALineForEachReport) {
+    auto& reports = scene.services.Get<ReportServices>();
+    reports.app.SetDefaultParameters({{"campaign_name", "summer"}, {"level", 0}});
+    reports.app.Send("level_start", {{"level", 3}, {"nothing", ""}, {"revenue", 0.5}});
+    reports.product.Send("says \"hello\"\n");
+    reports.product.SetProperty("version", "1.0.0");
+    reports.product.SetProperty("version", "1.0.0");
+    EXPECT_EQ(
+        told,
+        (std::vector<std::string>{
+            R"({"at": 0, "to": "app", "what": "level_start", "level": 3, "revenue": 0.5, "campaign_name": "summer", "says": "A stage begins."})",
+            R"({"at": 0, "to": "product", "what": "says \"hello\"\n"})",
+            R"({"at": 0, "to": "product", "what": "property", "version": "1.0.0"})"}));
+}
+
+TEST_F(StandInsTest, AFilmIsWatchedWithinASecondAndPays) {
+    auto& ads = scene.services.Get<IAdNetwork>();
+    std::vector<std::string> events;
+    const auto note = [&](const char* name) {
+        return [&events, name](const AdInfo& ad) { events.push_back(name + (" " + ad.placement)); };
+    };
+    const Subscription all[] = {ads.loaded.Subscribe(note("loaded")), ads.displayed.Subscribe(note("displayed")),
+                                ads.paid.Subscribe(note("paid")), ads.rewarded.Subscribe(note("rewarded")),
+                                ads.hidden.Subscribe(note("hidden"))};
+    ads.Load(AdFormat::RewardedVideo, "unit");
+    EXPECT_FALSE(ads.IsReady(AdFormat::RewardedVideo, "unit"));
+    Play(1);
+    EXPECT_TRUE(ads.IsReady(AdFormat::RewardedVideo, "unit"));
+    EXPECT_FALSE(ads.IsReady(AdFormat::Interstitial, "unit"));
+    ads.Show(AdFormat::RewardedVideo, "unit", "bomb");
+    Play(1);
+    EXPECT_EQ(events,
+              (std::vector<std::string>{"loaded ", "displayed bomb", "paid bomb", "rewarded bomb", "hidden bomb"}));
+    EXPECT_FALSE(ads.IsReady(AdFormat::RewardedVideo, "unit")) << "it was seen";
+}
+
+TEST(OutsideSettings, ATypingErrorIsNamedAndNoRequestGoesAnywhereUnsafe) {
+    const TempFolder folder;
+    const auto problemOf = [&](const std::string& text) -> std::string {
+        std::ofstream(folder.path / "outside.json") << text;
+        try {
+            OutsideSettings::In(folder.path);
+            return "";
+        } catch (const std::exception& error) {
+            return error.what();
+        }
+    };
+    EXPECT_EQ(problemOf(*ReadFile("content/devtools/outside.example.json")), "");
+    for (const char* good : {"https://a.example/x", "http://127.0.0.1:8080/post", "http://localhost", "http://[::1]/x"})
+        EXPECT_EQ(problemOf(R"({"addresses": {"store": ")" + std::string(good) + "\"}}"), "") << good;
+    for (const char* bad : {"http://a.example", "http://127.0.0.1.a.example/", "http://127.0.0.1@a.example/",
+                            "https://", "http://localhost:8080@a.example", "file:///etc/passwd", "https://a b"})
+        EXPECT_NE(problemOf(R"({"addresses": {"store": ")" + std::string(bad) + "\"}}"), "") << bad;
+    for (const char* bad : {R"({"remot": {}})", R"({"silent": ["cosent"]})", R"({"ads": "many"})",
+                            R"({"consent": "Unknown"})", R"({"keys": {"password": ""}})", "{", ""}) {
+        const std::string problem = problemOf(bad);
+        EXPECT_NE(problem.find("outside.json"), problem.npos) << bad;
+        EXPECT_EQ(problem.find('\n'), problem.npos) << problem;
+    }
+}
