@@ -66,6 +66,11 @@ void WorldSnapshots::CollectMisplaced(UserDataRuntime& data) const {
     collect(parts.world.Products, parts.world.RemovedProducts, data.misplacedProducts);
 }
 
+// What lay on top of a full stand, which restores no more than it holds.
+template <class Entry> static std::span<const Entry> Beyond(const std::vector<Entry>& stack, int capacity) {
+    return std::span(stack).subspan(std::min(stack.size(), static_cast<std::size_t>(capacity)));
+}
+
 void WorldSnapshots::RestoreStable(const UserDataRuntime& data) {
     const auto restore = [&](const auto& stacks, auto key, auto put) {
         if (const auto* stack = stacks.Find(key); stack && !stack->empty()) put(*stack);
@@ -77,7 +82,11 @@ void WorldSnapshots::RestoreStable(const UserDataRuntime& data) {
     for (FurnitureBase* furniture : parts.world.FurnitureBases) {
         const PlaceType place = furniture->Place();
         if (auto* stand = dynamic_cast<OreStand*>(furniture))
-            restore(data.oreStandStacks, place, [&](auto& ores) { stand->RestoreOreSnapshot(ores, *this); });
+            restore(data.oreStandStacks, place, [&](auto& ores) {
+                stand->RestoreOreSnapshot(ores, *this);
+                for (const OreStackSnapshotEntry& onTop : Beyond(ores, stand->Capacity()))
+                    if (Ore* ore = CreateOre(onTop.oreType)) stand->StoreOverflow(*ore, false);
+            });
         if (auto* cart = dynamic_cast<OreContainer*>(furniture))
             restore(data.oreStandStacks, place, [&](auto& ores) { cart->RestoreOreSnapshot(ores, *this); });
         if (auto* shelf = dynamic_cast<DisplayStand*>(furniture))
@@ -85,8 +94,13 @@ void WorldSnapshots::RestoreStable(const UserDataRuntime& data) {
         if (auto* forge = dynamic_cast<CraftMakingStand*>(furniture)) {
             restore(data.materialStandStacks, forge->Type(),
                     [&](auto& ores) { forge->MaterialStand().RestoreOreSnapshot(ores, *this); });
-            restore(data.outputStandStacks, forge->Type(),
-                    [&](auto& all) { forge->OutputStand().RestoreDisplaySnapshot(all, *this); });
+            restore(data.outputStandStacks, forge->Type(), [&](auto& all) {
+                CraftOutputStand& table = forge->OutputStand();
+                table.RestoreDisplaySnapshot(all, *this);
+                for (const DisplaySlotSnapshotEntry& onTop : Beyond(all, table.Capacity()))
+                    if (Product* weapon = CreateProduct(onTop.productType, onTop.oreType))
+                        table.StoreOverflow(*weapon, false);
+            });
         }
     }
 }

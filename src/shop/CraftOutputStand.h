@@ -27,6 +27,7 @@ public:
     void Unreserve(const IObjectTransporter& taker) { reservations.Unreserve(taker); }
 
     int Count() const { return static_cast<int>(storedProducts.size()); }
+    int Capacity() const { return capacity; }
     bool HasProduct() const { return Count() > 0; }
     bool HasTakableProduct() const { return Count() > reservations.Sum(); }
     bool IsFull() const { return Count() >= capacity; }

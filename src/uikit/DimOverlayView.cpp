@@ -35,7 +35,18 @@ Task<> DimOverlayView::FadeIn(float duration) {
 
 std::optional<Rect> DimOverlayView::TargetPlace() const {
     if (!cutoutTarget || !cutoutTarget->Object().IsActive()) return {};
-    return Service<Ui>().ScreenPlaceOf(*cutoutTarget);
+    const Rect place = Service<Ui>().ScreenPlaceOf(*cutoutTarget);
+    return IsCovered(place.Center()) ? std::nullopt : std::optional(place);
+}
+
+// By another screen, or because it is outside the picture.
+bool DimOverlayView::IsCovered(Vector2 middle) const {
+    if (!allowCutoutClickThrough) return false;  // it need not be pressed
+    const auto& ui = Service<Ui>();
+    if (!ui.Canvas().Contains(middle)) return true;
+    const Widget* hit = ui.Hit(middle * ui.PixelsPerUnit(), Object().Find<Widget>());
+    const SceneObject& target = cutoutTarget->Object();
+    return !hit || !(&hit->Object() == &target || hit->Object().IsUnder(target) || target.IsUnder(hit->Object()));
 }
 
 void DimOverlayView::Cut() {

@@ -50,6 +50,7 @@ static constexpr MineToolType mineTools[] = {MineToolType::Drill, MineToolType::
 
 void Newcomer::PlayOn() {
     curve.emplace_back(MinutesPlayed(), Earned());
+    if (!IsInTown()) return WorkInMine(MineOf(Phase().CurrentPlaygroundType()));
     EmptyHands();  // of what he has taken along in passing
     if (PressWhatIsShown() || TakeGift() || Shop(MineType::None)) return;
     TakeBestTool();
@@ -67,7 +68,6 @@ void Newcomer::GoTo(Vector3 place) {
     PlayTest::GoTo(place);
 }
 
-// For messages.
 std::string Newcomer::Situation() const {
     std::string text = " He stands at " + std::to_string(Miner().x) + ", " + std::to_string(Miner().z) + " after " +
                        std::to_string(MinutesPlayed()) + " minutes, and sees";
@@ -91,23 +91,15 @@ bool Newcomer::PressWhatIsShown() {
     }
     if (pressed == 0) return false;
     EXPECT_LT(pressed, 9) << "The hand points at something that is of no use." << Situation();
-    const UIService& ui = game->bootstrap->ui;
-    for (const UIType menu : {UIType::PopupPlayerUpgradeUI, UIType::PopupWorkerUpgradeUI, UIType::PopupWeaponUpgradeUI,
-                              UIType::PopupMineToolUI})
-        if (ui.IsOpen(menu)) Tap(*ui.Get<UIPresenterBase>(menu)->Object().Find<UpgradePopupView>()->btnClose);
     return true;
 }
 
-// What the hand points at, or the way out of a message.
+// What the hand points at, or the way out of what covers the world.
 const Button* Newcomer::ShownButton() const {
     const UIService& ui = game->bootstrap->ui;
     const Button* shown = nullptr;
     if (ui.IsOpen(UIType::PopupDialogUI)) {
         shown = ui.Get<UIPresenterBase>(UIType::PopupDialogUI)->Object().Need<DialogUIView>().btnNext.Get();
-    } else if (ui.IsOpen(UIType::PopupContentsUnlockUI)) {
-        ui.Get<UIPresenterBase>(UIType::PopupContentsUnlockUI)->Object().VisitTree([&](SceneObject& object) {
-            if (object.name == "close") shown = object.Find<Button>();
-        });
     } else if (ui.IsOpen(UIType::PopupBigBuyerUI)) {
         const auto& order = *ui.Get<UIPresenterBase>(UIType::PopupBigBuyerUI)->Object().Find<BigBuyerUIView>();
         shown = &(order.btnGet->isInteractable ? *order.btnGet : *order.btnClose);
@@ -125,7 +117,17 @@ const Button* Newcomer::ShownButton() const {
                 shown = button;
         });
     }
+    for (const auto& [popup, name] : NamesOf(UIType{}))
+        if (!shown && name.starts_with("Popup") && ui.IsOpen(popup)) shown = FindClose(popup);
     return shown;
+}
+
+const Button* Newcomer::FindClose(UIType popup) const {
+    const Button* close = nullptr;
+    game->bootstrap->ui.Get<UIPresenterBase>(popup)->Object().VisitTree([&](SceneObject& object) {
+        if (object.name == "close" && object.IsActive()) close = object.Find<Button>();
+    });
+    return close;
 }
 
 // Scrolls until it can be pressed.
@@ -534,6 +536,10 @@ void Newcomer::Dig(MineType mine) {
     WalkRound(cave.Beacon().Object().WorldPosition(), [&] { return !IsInTown(); });
     ASSERT_TRUE(PlayUntil(10, [&] { return !IsInTown(); })) << "He can't enter the mine." << Situation();
     Play(2);
+    WorkInMine(mine);
+}
+
+void Newcomer::WorkInMine(MineType mine) {
     float end = MinutesPlayed() + 1;  // then the shop needs him
     for (const PlaceType worker : {PlaceType::Worker_Cashier, PlaceType::Worker_Sword, PlaceType::Worker_Display_01})
         if (IsThere(worker)) end += 0.5f;

@@ -22,6 +22,7 @@ protected:
     };
 
     void PlayOn();
+    std::string Situation() const;  // for messages
 
     std::vector<Purchase> purchases;
     float firstGold = INFINITY;  // min
@@ -44,11 +45,11 @@ private:
     void GoTo(Vector3 place);
     void GoTo(const SceneObject& thing) { GoTo(thing.WorldPosition()); }
     bool Walk(Vector3 place, float seconds);
-    std::string Situation() const;
 
     // The screen
     bool PressWhatIsShown();
     const Button* ShownButton() const;
+    const Button* FindClose(UIType popup) const;
     const Button* FindOffer(UIType popup, int id) const;
     bool BuyInMenu(const Button& menu, UIType popup, int id);
 
@@ -86,6 +87,7 @@ private:
     // The mine
     MineType ChooseMine();
     void Dig(MineType mine);
+    void WorkInMine(MineType mine);  // and come home
     int RoomToDig(MineType mine) const;
     const SceneObject* FindRock(MineType mine) const;
     void BreakRocks(MineType mine);

@@ -1,66 +1,15 @@
-#include <map>
-
+#include "Belongings.h"
 #include "PlayTest.h"
-#include "beacons/GoldBeacon.h"
 #include "contract/CameraCommands.h"
 #include "contract/MineCommands.h"
 #include "contract/TownCommands.h"
-#include "data/names/ActiveCustomerState.h"
 #include "data/names/ContentsUnlockType.h"
-#include "goods/MergeProduct.h"
 #include "mine/OreContainer.h"
 #include "mine/OreContainerView.h"
 #include "mine/TeleportCave.h"
 #include "player/CameraFollow.h"
 #include "save/UserCacheService.h"
 #include "shop/CustomerEntity.h"
-
-// All that a player would miss if it were not there the next time, or would wonder at if it were there twice.
-using Belongings = std::map<std::string, std::int64_t>;
-
-static bool HasPaid(const CustomerEntity& customer) {
-    using enum CustomerEntity::State;
-    const auto saved = customer.TryCaptureActiveCustomer();
-    const bool isInYard = saved && saved->second.state == ActiveCustomerState::TrainingWaiting;
-    const auto state = customer.CurrentState();
-    return isInYard || state == Training || state == TrainingExit || state == Leave;
-}
-
-static Belongings BelongingsIn(Game& game) {
-    const auto& phase = static_cast<InGamePhase&>(game.scene.services.Get<InGameOrder>());
-    const BrannicManager& world = phase.World();
-    const UserCacheService& user = game.bootstrap->userCache;
-    const UserDataRuntime& data = user.Data();
-    Belongings all;
-
-    const auto isLeaving = [](const auto& removed, const auto* goods) {
-        return std::ranges::count(removed, goods) > 0;
-    };
-    for (const auto& [key, ore] : data.droppedOres) ++all["ore " + ToText(ore.oreType)];
-    for (const Ore* ore : world.Ores) {
-        const bool liesInMine = ore->Address().type == AddressType::MineRoom && !ore->TryCaptureMisplaced();
-        if (!isLeaving(world.RemovedOres, ore) && !liesInMine) ++all["ore " + ToText(ore->Type())];
-    }
-    const auto weapon = [](const ForgedGood& good) { return ToText(good.Type()) + " of " + ToText(good.Material()); };
-    for (const Product* product : world.Products)
-        if (!isLeaving(world.RemovedProducts, product)) ++all[weapon(*product)];
-    for (const MergeProduct* bought : game.scene.Root().FindInChildren<MergeProduct>()) {
-        const auto* owner = bought->Object().FindInParents<CustomerEntity>();
-        if (bought->Object().IsActive() && !(owner && HasPaid(*owner))) all[weapon(*bought)] += bought->MergeLevel();
-    }
-
-    all["gold"] = user.GetGold();
-    all["special ore"] = user.GetSpecialOre() + data.droppedMinerals.Size();
-    all["gold at the counter"] = world.GetGoldBeacon(SaleType::CashCounter)->StoredGold();
-    all["gold in the yard"] = world.GetGoldBeacon(SaleType::TrainingCenter)->StoredGold();
-    all["experience"] = user.GetExp();
-    for (const auto& [pad, paid] : data.unlockPaymentProgress) all["paid for " + ToText(pad)] = paid;
-    for (const auto& [place, state] : data.places) all[ToText(place)] = state;
-    for (const auto& [room, rocks] : data.rocksByRoom)
-        for (const auto& [index, rock] : rocks)
-            all["rocks of " + ToText(room.mineType) + " " + std::to_string(room.roomIndex + 1)] += rock.currentHp;
-    return all;
-}
 
 // A miner with a town that keeps him busy. At moments that nobody has chosen, the power fails.
 class RestartTest : public PlayTest {
@@ -170,12 +119,9 @@ protected:
         do next.Frame(1 / 60.0f);
         while (!static_cast<InGamePhase&>(next.scene.services.Get<InGameOrder>()).World().Player);
         ++restarts;
-        Belongings after = BelongingsIn(next);
-        for (const auto& [what, count] : before)
-            EXPECT_EQ(after[what], count) << what << " after " << MinutesPlayed() << " minutes, restart " << restarts
-                                          << ", step " << game->bootstrap->userCache.GetOnboardingMainStep();
-        for (const auto& [what, count] : after)
-            if (!before.contains(what)) EXPECT_EQ(count, 0) << "new: " << what << ", restart " << restarts;
+        ExpectSame(before, BelongingsIn(next),
+                   " after " + std::to_string(MinutesPlayed()) + " minutes, restart " + std::to_string(restarts) +
+                       ", step " + std::to_string(game->bootstrap->userCache.GetOnboardingMainStep()));
     }
 
     // PLAY_MINUTES=30 plays longer, PLAY_SEED=2 plays differently.
