@@ -82,6 +82,13 @@ void DeleteFile(const fs::path& file) {
     FlushFolder(file.parent_path());
 }
 
+fs::path SetFileAside(const fs::path& file, const fs::path& name) {
+    fs::path free = name;
+    for (int number = 2; exists(free); ++number) free = name.string() + "-" + std::to_string(number);
+    rename(file, free);
+    return free;
+}
+
 FileLock::FileLock(const fs::path& file) : number(open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600)) {
     if (number >= 0 && flock(number, LOCK_EX | LOCK_NB) == 0) return;
     const int error = errno;

@@ -23,6 +23,10 @@ void WriteFiles(const std::filesystem::path& folder, std::span<const NamedBytes>
 // Returns once it is certain that the file won't come back.
 void DeleteFile(const std::filesystem::path& file);
 
+// What can't be used stays for whoever can help: under this name, or with a number after it if that is taken. Returns
+// where it is.
+std::filesystem::path SetFileAside(const std::filesystem::path& file, const std::filesystem::path& name);
+
 // Held by one program at a time, up to its end, even if it is killed.
 class FileLock {
 public:

@@ -40,8 +40,7 @@ void SmallFiles::SetAside(const std::string& name) {
     texts.Remove(name);
     if (!writer) return;
     WaitUntilWritten();
-    const std::string aside = name + ".unreadable";
-    rename(folder / name, folder / aside);
+    const std::string aside = SetFileAside(folder / name, folder / (name + ".unreadable")).filename();
     log("The file " + (folder / name).string() + " can't be used; it is kept as " + aside + ".");
 }
 

@@ -58,7 +58,15 @@ void Dynamite::ApplyRandomInstallTilt() {
     model->SetRotation({random.Between(0, installTiltAngleMax), yaw, 0});
 }
 
-void Dynamite::Ignite() { burning = Run(Burn()); }
+void Dynamite::PutAway() {
+    OnLeftHand.Raise(false);
+    Service<ResourceService>().Release(this);
+}
+
+void Dynamite::Ignite() {
+    OnLeftHand.Raise(true);
+    burning = Run(Burn());
+}
 
 Task<> Dynamite::Burn() {
     auto& effects = Service<EffectService>();
@@ -79,9 +87,10 @@ Task<> Dynamite::Burn() {
             explodeRangeSprite->SetActive(false);
         });
         // Where the miner is not, there are no rocks either, so it waits for him.
+        const PlaygroundType mine = order->CurrentPlaygroundType();
         for (float burnt = 0; burnt < fuseTime;) {
             const float seconds = (co_await NextFrame()).seconds;
-            if (order->CurrentPlaygroundType() != PlaygroundType::OnGround) burnt += seconds;
+            if (order->CurrentPlaygroundType() == mine) burnt += seconds;
         }
     }
     co_await Explode();

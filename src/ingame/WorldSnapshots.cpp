@@ -21,25 +21,45 @@
 #include "shop/SpecialCustomerManager.h"
 #include "shop/TrainingCenter.h"
 
+// Goods that only another version knows stay in the save, and out of the world.
+static bool IsKnown(OreType ore) { return IsDefined(ore) && ore != OreType::None; }
+static bool IsKnown(ProductType product, OreType ore) {
+    return IsDefined(product) && product != ProductType::None && IsKnown(ore);
+}
+template <class Entry> static bool IsKnown(const Entry& goods) {
+    if constexpr (requires { goods.productType; })
+        return IsKnown(goods.productType, goods.oreType);
+    else
+        return IsKnown(goods.oreType);
+}
+
+template <class Key, class Entry> static void RemoveKnown(OrderedMap<Key, std::vector<Entry>>& stacks) {
+    for (auto& [place, stack] : stacks) std::erase_if(stack, [](const Entry& goods) { return IsKnown(goods); });
+    stacks.RemoveIf([](const auto& entry) { return entry.second.empty(); });
+}
+template <class Entry> static void RemoveKnown(OrderedMap<std::int64_t, Entry>& all) {
+    all.RemoveIf([](const auto& entry) { return IsKnown(entry.second); });
+}
+
 void WorldSnapshots::Collect(UserDataRuntime& data) const {
-    data.oreStandStacks.Clear();
-    data.materialStandStacks.Clear();
-    data.outputStandStacks.Clear();
-    data.displayStandStacks.Clear();
+    RemoveKnown(data.oreStandStacks);
+    RemoveKnown(data.materialStandStacks);
+    RemoveKnown(data.outputStandStacks);
+    RemoveKnown(data.displayStandStacks);
+    const auto add = [](auto& stacks, auto key, const auto& goods) {
+        if (!goods.empty()) stacks[key].insert(stacks[key].end(), goods.begin(), goods.end());
+    };
     for (const FurnitureBase* furniture : parts.world.FurnitureBases) {
-        std::vector<OreStackSnapshotEntry> ores;
-        if (const auto* stand = dynamic_cast<const OreStand*>(furniture)) ores = stand->CaptureOreSnapshot();
-        if (const auto* cart = dynamic_cast<const OreContainer*>(furniture)) ores = cart->CaptureOreSnapshot();
-        if (!ores.empty()) data.oreStandStacks[furniture->Place()] = std::move(ores);
+        if (const auto* stand = dynamic_cast<const OreStand*>(furniture))
+            add(data.oreStandStacks, stand->Place(), stand->CaptureOreSnapshot());
+        if (const auto* cart = dynamic_cast<const OreContainer*>(furniture))
+            add(data.oreStandStacks, cart->Place(), cart->CaptureOreSnapshot());
         if (const auto* forge = dynamic_cast<const CraftMakingStand*>(furniture)) {
-            if (auto material = forge->MaterialStand().CaptureOreSnapshot(); !material.empty())
-                data.materialStandStacks[forge->Type()] = std::move(material);
-            if (auto weapons = forge->OutputStand().CaptureDisplaySnapshot(); !weapons.empty())
-                data.outputStandStacks[forge->Type()] = std::move(weapons);
+            add(data.materialStandStacks, forge->Type(), forge->MaterialStand().CaptureOreSnapshot());
+            add(data.outputStandStacks, forge->Type(), forge->OutputStand().CaptureDisplaySnapshot());
         }
         if (const auto* shelf = dynamic_cast<const DisplayStand*>(furniture))
-            if (auto weapons = shelf->CaptureDisplaySnapshot(); !weapons.empty())
-                data.displayStandStacks[shelf->Place()] = std::move(weapons);
+            add(data.displayStandStacks, shelf->Place(), shelf->CaptureDisplaySnapshot());
     }
     const auto goldOf = [&](SaleType place) {
         const GoldBeacon* gold = parts.world.GetGoldBeacon(place);
@@ -53,14 +73,18 @@ void WorldSnapshots::Collect(UserDataRuntime& data) const {
 }
 
 void WorldSnapshots::CollectMisplaced(UserDataRuntime& data) const {
-    data.misplacedOres.Clear();
-    data.misplacedProducts.Clear();
+    RemoveKnown(data.misplacedOres);
+    RemoveKnown(data.misplacedProducts);
     if (!parts.design.GetGameConfig()->misplacedOreProductRestore) return;
     // Numbered anew, because ores that lay in mines can share their numbers.
     const auto collect = [](const auto& goods, const auto& removed, auto& entries) {
+        std::int64_t number = 0;
         for (const auto* one : goods)
             if (std::ranges::count(removed, one) == 0)
-                if (const auto entry = one->TryCaptureMisplaced()) entries[entries.Size()] = *entry;
+                if (const auto entry = one->TryCaptureMisplaced()) {
+                    while (entries.Contains(number)) ++number;
+                    entries[number] = *entry;
+                }
     };
     collect(parts.world.Ores, parts.world.RemovedOres, data.misplacedOres);
     collect(parts.world.Products, parts.world.RemovedProducts, data.misplacedProducts);
@@ -73,12 +97,15 @@ template <class Entry> static std::span<const Entry> Beyond(const std::vector<En
 
 void WorldSnapshots::RestoreStable(const UserDataRuntime& data) {
     const auto restore = [&](const auto& stacks, auto key, auto put) {
-        if (const auto* stack = stacks.Find(key); stack && !stack->empty()) put(*stack);
+        auto known = stacks.GetOr(key, {});
+        std::erase_if(known, [](const auto& goods) { return !IsKnown(goods); });
+        if (!known.empty()) put(known);
     };
     const std::pair<SaleType, int> income[] = {{SaleType::CashCounter, data.beaconGold_CashCounter},
                                                {SaleType::TrainingCenter, data.beaconGold_TrainingCenter}};
     for (const auto& [place, amount] : income)
         if (GoldBeacon* gold = parts.world.GetGoldBeacon(place)) gold->RestoreGoldSnapshot(amount);
+    std::vector<DisplaySlotSnapshotEntry> homeless;  // their shelf has fewer slots than it had
     for (FurnitureBase* furniture : parts.world.FurnitureBases) {
         const PlaceType place = furniture->Place();
         if (auto* stand = dynamic_cast<OreStand*>(furniture))
@@ -90,7 +117,12 @@ void WorldSnapshots::RestoreStable(const UserDataRuntime& data) {
         if (auto* cart = dynamic_cast<OreContainer*>(furniture))
             restore(data.oreStandStacks, place, [&](auto& ores) { cart->RestoreOreSnapshot(ores, *this); });
         if (auto* shelf = dynamic_cast<DisplayStand*>(furniture))
-            restore(data.displayStandStacks, place, [&](auto& all) { shelf->RestoreDisplaySnapshot(all, *this); });
+            restore(data.displayStandStacks, place, [&](auto& all) {
+                shelf->RestoreDisplaySnapshot(all, *this);
+                const auto lying = shelf->CaptureDisplaySnapshot();
+                for (const DisplaySlotSnapshotEntry& weapon : all)
+                    if (std::ranges::count(lying, weapon) == 0) homeless.push_back(weapon);
+            });
         if (auto* forge = dynamic_cast<CraftMakingStand*>(furniture)) {
             restore(data.materialStandStacks, forge->Type(),
                     [&](auto& ores) { forge->MaterialStand().RestoreOreSnapshot(ores, *this); });
@@ -103,6 +135,8 @@ void WorldSnapshots::RestoreStable(const UserDataRuntime& data) {
             });
         }
     }
+    for (const DisplaySlotSnapshotEntry& weapon : homeless)
+        RestoreProduct({.productType = weapon.productType, .oreType = weapon.oreType});
 }
 
 // Whoever held something stands where he was: in the line at the counter, or in the yard.
@@ -116,7 +150,8 @@ void WorldSnapshots::RestoreCustomer(const ActiveCustomerSnapshotEntry& saved, s
     auto* counter = parts.world.FindFurniture<CashCounter>(PlaceType::Facility_CashCounter);
     auto* center = parts.world.FindFurniture<TrainingCenter>(PlaceType::Facility_TrainingCenter);
     const bool isTraining = saved.state == ActiveCustomerState::TrainingWaiting;
-    if (saved.state == ActiveCustomerState::None || !(isTraining ? center != nullptr : counter != nullptr)) return;
+    if (!IsKnown(saved) || saved.state == ActiveCustomerState::None) return;
+    if (isTraining ? !center : !counter) return;
     auto* product = parts.resources.Get<MergeProduct>("Product/MergeProduct.prefab");
     if (!product) return;
     product->Initialize(saved.productType, saved.oreType, uid);
@@ -209,9 +244,12 @@ void WorldSnapshots::RestoreProduct(const MisplacedProductSnapshotEntry& entry) 
     forge->OutputStand().StoreOverflow(*product, false);
 }
 
-Ore* WorldSnapshots::CreateOre(OreType oreType) { return OreTransfer::CreateOre(parts, oreType); }
+Ore* WorldSnapshots::CreateOre(OreType oreType) {
+    return IsKnown(oreType) ? OreTransfer::CreateOre(parts, oreType) : nullptr;
+}
 
 Product* WorldSnapshots::CreateProduct(ProductType productType, OreType oreType) {
+    if (!IsKnown(productType, oreType)) return nullptr;
     auto* product = parts.resources.Get<Product>("Product/Product.prefab");
     if (product) product->Initialize(parts.order, productType, oreType);
     return product;

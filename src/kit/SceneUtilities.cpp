@@ -4,6 +4,7 @@
 
 #include "engine/AtExit.h"
 #include "engine/Scene.h"
+#include "engine/Templates.h"
 #include "engine/graphics/PartAnchor.h"
 #include "engine/graphics/Visual.h"
 #include "engine/graphics/Visuals.h"
@@ -67,7 +68,7 @@ static Task<> Fly(SceneObject& object, Jump jump) {
 
 Running AttachTo(SceneObject& object, SceneObject& parent, Jump jump) {
     object.SetParent(parent, SceneObject::Keep::World);
-    return object.scene.Run(Fly(object, std::move(jump)));
+    return Templates::RunWhileOut(object, Fly(object, std::move(jump)));
 }
 
 void TurnTo(SceneObject& object, Vector3 place) {

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "data/names/DynamiteUpgradeType.h"
+#include "goods/Dynamite.h"
 #include "save/UserCacheService.h"
 
 void DynamiteBoxStockController::Tick(float deltaTime) {
@@ -16,15 +17,27 @@ void DynamiteBoxStockController::Tick(float deltaTime) {
 
 bool DynamiteBoxStockController::TryProduce() {
     if (IsFull()) return false;
-    user.SetDynamiteBoxStock(mineType, CurrentStock() + 1);
+    user.SetDynamiteBoxStock(mineType, user.GetDynamiteBoxStock(mineType) + 1);
     return true;
 }
 
-void DynamiteBoxStockController::Consume() {
-    if (CurrentStock() > 0) user.SetDynamiteBoxStock(mineType, CurrentStock() - 1);
+void DynamiteBoxStockController::Lend(Dynamite& stick) {
+    lent[&stick] = stick.OnLeftHand.Subscribe([this, &stick](bool isLit) {
+        const int all = user.GetDynamiteBoxStock(mineType);
+        if (isLit || all > GetStockCapacity()) user.SetDynamiteBoxStock(mineType, all - 1);
+        lent.Remove(&stick);
+    });
 }
 
-int DynamiteBoxStockController::CurrentStock() const { return user.GetDynamiteBoxStock(mineType); }
+int DynamiteBoxStockController::CurrentStock() const {
+    return std::max(user.GetDynamiteBoxStock(mineType) - static_cast<int>(lent.Size()), 0);
+}
+
+bool DynamiteBoxStockController::IsOfUse() const {
+    for (int room = user.GetHighestUnlockedMineRoomNumber(mineType); room > 0; --room)
+        if (user.GetValidRocksCount(mineType, room - 1) > 0) return true;
+    return false;
+}
 
 int DynamiteBoxStockController::GetStockCapacity() const {
     return static_cast<int>(user.GetDynamiteUpgradeValue(DynamiteUpgradeType::StockCapacity));

@@ -1,6 +1,9 @@
 #pragma once
 #include "data/names/MineType.h"
+#include "engine/Event.h"
+#include "engine/OrderedMap.h"
 
+class Dynamite;
 class UserCacheService;
 
 // The dynamite of a mine. All boxes there share it, and as long as one of them is open, more is made until they are
@@ -8,12 +11,14 @@ class UserCacheService;
 class DynamiteBoxStockController {
 public:
     DynamiteBoxStockController(MineType mineType, UserCacheService& user) : mineType(mineType), user(user) {}
+    DynamiteBoxStockController(const DynamiteBoxStockController&) = delete;
 
     void Tick(float deltaTime);  // only while a box is open
     bool TryProduce();           // false: full
-    void Consume();
+    void Lend(Dynamite& stick);  // to the miner. Until it is lit it belongs to the stock, also in the save
 
     int CurrentStock() const;
+    bool IsOfUse() const;  // without rocks in an open room, dynamite only keeps the miner from digging
     int GetStockCapacity() const;
     bool IsFull() const { return CurrentStock() >= GetStockCapacity(); }
 
@@ -26,5 +31,6 @@ private:
 
     MineType mineType;
     UserCacheService& user;
+    OrderedMap<const Dynamite*, Subscription> lent;
     float elapsedTime = 0;  // s
 };

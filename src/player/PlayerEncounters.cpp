@@ -251,9 +251,14 @@ void PlayerEntity::InstallDynamite() {
               .onArrived = [stick] { stick->Ignite(); }});
 }
 
+void PlayerEntity::PutDynamiteAway() {
+    if (!heldDynamite) return;
+    ReleaseHeldDynamite();
+    tools.HoldEquippedMineTool();
+}
+
 void PlayerEntity::ReleaseHeldDynamite() {
-    if (heldDynamite) services.resources.Release(heldDynamite.Get());
-    heldDynamite = {};
+    if (heldDynamite) std::exchange(heldDynamite, {})->PutAway();
     ShowDynamiteCast(false);
     dynamite.Unequip();
 }

@@ -60,10 +60,12 @@ std::optional<SaveFile> SaveFolder::Understand(const fs::path& file) {
     return {};
 }
 
+// Others may keep files here, too, and each has its own way to read them.
 static void CollectNames(const fs::path& folder, std::set<std::string>& names) {
     if (!fs::exists(folder)) return;
     for (const auto& file : fs::directory_iterator(folder))
-        if (file.path().extension() == ending) names.insert(file.path().stem());
+        if (const std::string name = file.path().stem(); file.path().extension() == ending && name.starts_with("user"))
+            names.insert(name);
 }
 
 SaveFolder::Contents SaveFolder::ReadAll() {
@@ -72,7 +74,7 @@ SaveFolder::Contents SaveFolder::ReadAll() {
     std::set<std::string> names;
     CollectNames(setup.folder, names);
     const bool doCopiesCount = fs::exists(mark);
-    if (names.empty() && !doCopiesCount) return contents;  // not even the first save was finished
+    contents.areOnlyCopies = names.empty();
     CollectNames(copies, names);
     Bytes mended;
     for (const std::string& name : names) {
@@ -93,7 +95,8 @@ SaveFolder::Contents SaveFolder::ReadAll() {
 
 void SaveFolder::SetAside(const std::string& file) {
     for (const fs::path& folder : {setup.folder, copies})
-        if (fs::exists(folder / (file + ending))) fs::rename(folder / (file + ending), folder / (file + ".unreadable"));
+        if (fs::exists(folder / (file + ending)))
+            SetFileAside(folder / (file + ending), folder / (file + ".unreadable"));
 }
 
 void SaveFolder::SetAllAside(const std::string& reason) {

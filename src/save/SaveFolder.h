@@ -27,6 +27,7 @@ public:
     struct Contents {
         OrderedMap<std::string, SaveFile> files;
         std::vector<std::string> damaged;  // together with their copies
+        bool areOnlyCopies = false;        // somebody has deleted the files, or the first save was never finished
     };
     // Throws if the disk fails: then nobody knows what is there.
     Contents ReadAll();

@@ -3,11 +3,11 @@
 #include "data/names/ConditionType.h"
 #include "data/names/ContentsUnlockType.h"
 #include "data/names/GuideQuestStepState.h"
-#include "data/names/MineType.h"
-#include "data/names/PlaceType.h"
+#include "data/names/MinePlaces.h"
 #include "data/names/UserProgressRecordType.h"
 #include "engine/AtExit.h"
 #include "engine/Saturate.h"
+#include "save/FitToContent.h"
 
 // Saving, places, onboarding, quests and unlocks. Other subjects have files of their own, whose names begin in the same
 // way.
@@ -16,7 +16,9 @@ static constexpr float soon = 5;  // s
 
 UserCacheService::UserCacheService(const DesignData& design, const SaveSetup& setup,
                                    std::function<std::int64_t()> utcNow)
-    : design(design), utcNow(std::move(utcNow)), defaults(design), store(defaults, setup) {}
+    : design(design), utcNow(std::move(utcNow)), defaults(design), store(defaults, setup) {
+    FitToContent(Data(), design, defaults);
+}
 
 void UserCacheService::Tick(float deltaTime) {
     if (store.Tick(deltaTime)) Flush(false);
@@ -69,11 +71,9 @@ void UserCacheService::SetPlace(PlaceType placeType, int value) {
 int UserCacheService::GetHighestUnlockedMineRoomNumber(MineType mineType) const {
     if (mineType == MineType::Silver && GetPlace(PlaceType::Entrance_Silver) <= 0) return 0;
     if (mineType == MineType::Gold && GetPlace(PlaceType::Entrance_Gold) <= 0) return 0;
-    for (int room = 10; room >= 2; --room) {
-        const std::string number = (room < 10 ? "0" : "") + std::to_string(room);
-        const auto entrance = FromText<PlaceType>("Entrance_" + ToText(mineType) + "_Room" + number);
-        if (entrance && GetPlace(*entrance) > 0) return room;
-    }
+    for (int room = 10; room >= 2; --room)
+        if (const auto entrance = MinePlaces::TryGetRoomPlaceType(mineType, room); entrance && GetPlace(*entrance) > 0)
+            return room;
     return 1;
 }
 

@@ -13,6 +13,8 @@ UserDataStore::UserDataStore(const IUserDataDefaultsProvider& defaults, const Sa
 void UserDataStore::Load() {
     const SaveFolder::Contents found = folder.ReadAll();
     if (found.files.IsEmpty() && found.damaged.empty()) return BeginAnew();
+    // The first save writes the header last.
+    if (found.areOnlyCopies && !found.files.Contains(UserDataPersistence::headerFile)) return BeginAnew();
     try {
         data = UserDataPersistence::ReadRuntime(found.files);
         if (const int version = UserDataPersistence::VersionOf(found.files); version != UserDataPersistence::version)

@@ -20,6 +20,17 @@ void UIService::PutOnTop(SceneObject& screen) const {
     screen.SetParent(screens);
 }
 
+// Half open, it would cover the game for ever, and never open again.
+template <class Screen, class Action> static void HideOnError(Screen& screen, Action action) {
+    try {
+        action();
+    } catch (...) {
+        screen.model = screen.closing = nullptr;
+        if (screen.presenter) screen.presenter->Object().SetActive(false);
+        throw;
+    }
+}
+
 // The presenter may open, close and ask for screens, its own as well: so it is called with everything in order.
 UIPresenterBase* UIService::OpenScreen(std::shared_ptr<UIModelBase> model) {
     const UIType type = model->Type();
@@ -36,7 +47,7 @@ UIPresenterBase* UIService::OpenScreen(std::shared_ptr<UIModelBase> model) {
         if (auto* popup = IsPopup(type) ? object.Find<Widget>() : nullptr) scene.Run(LetSeeFirst(popup));
     }
     screen.model = model;
-    screen.presenter->Open(std::move(model));
+    HideOnError(screen, [&] { screen.presenter->Open(std::move(model)); });
     return screen.presenter.Get();
 }
 
@@ -44,7 +55,7 @@ void UIService::Close(UIType type) {
     Screen& screen = Find(type);
     if (!screen.model || !screen.presenter || screen.closing == screen.model) return;
     const auto model = screen.closing = screen.model;
-    screen.presenter->Close();
+    HideOnError(screen, [&] { screen.presenter->Close(); });
     screen.closing = nullptr;
     if (screen.model == model) screen.model = nullptr;  // or else somebody has opened it again meanwhile
 }

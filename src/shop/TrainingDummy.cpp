@@ -153,6 +153,7 @@ void TrainingDummy::ApplyState(int newState) {
         hp = FocusMaxHp();
         hpView->Set(1);
         ShowLook();
+        EndRepair();
     }
 }
 
@@ -179,6 +180,7 @@ void TrainingDummy::SetHpByRatio(float ratio) {
     hp = RoundHalfEven(std::clamp(ratio, 0.0f, 1.0f) * static_cast<float>(FocusMaxHp()));
     ShowHp();
     ShowLook();
+    if (!IsBroken()) EndRepair();
 }
 
 // ---- who trains
@@ -267,14 +269,19 @@ void TrainingDummy::Mend(float deltaTime) {
     progressView->SetRatio(std::min(repairProgress, 1.0f));
     if (repairProgress < 1) return;
 
-    repairProgress = repairAlertTimer = 0;
     Refill();
     ShowLook();
-    progressView->FadeOut(false);
     Service<EffectService>().PlayEffect(config->repairDoneEffect.ToParam(Object().WorldPosition()));
     Service<SoundService>().PlaySoundEffect(config->repairDoneSound.ToParam(&Object()));
-    for (IRepairer* repairer : std::exchange(repairers, {})) repairer->RepairFinished(*this);
+    EndRepair();
     Order().SendInGameEvent(TrainingDummyEvent(TrainingDummyEventType::RepairCompleted));
+}
+
+// Nobody goes on hammering at what is whole.
+void TrainingDummy::EndRepair() {
+    repairProgress = repairAlertTimer = 0;
+    progressView->FadeOut(false);
+    for (IRepairer* repairer : std::exchange(repairers, {})) repairer->RepairFinished(*this);
 }
 
 bool TrainingDummy::IsRepairAlertRequired() const {

@@ -98,6 +98,7 @@ private:
     void ShowLook();
     void Break();
     void Mend(float deltaTime);
+    void EndRepair();
     void Refill();
     void UpdateViews(float deltaTime);
     Task<> Wobble();

@@ -44,7 +44,10 @@ bool DimOverlayView::IsCovered(Vector2 middle) const {
     if (!allowCutoutClickThrough) return false;  // it need not be pressed
     const auto& ui = Service<Ui>();
     if (!ui.Canvas().Contains(middle)) return true;
-    const Widget* hit = ui.Hit(middle * ui.PixelsPerUnit(), Object().Find<Widget>());
+    Widget& dark = Object().Need<Widget>();
+    const bool catchesTouch = std::exchange(dark.catchesTouch, false);
+    const Widget* hit = ui.Hit(middle * ui.PixelsPerUnit());  // as if it were not dark
+    dark.catchesTouch = catchesTouch;
     const SceneObject& target = cutoutTarget->Object();
     return !hit || !(&hit->Object() == &target || hit->Object().IsUnder(target) || target.IsUnder(hit->Object()));
 }

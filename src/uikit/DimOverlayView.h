@@ -2,8 +2,8 @@
 #include "engine/ui/Widget.h"
 
 // Darkens the whole screen but for a hole around one widget. Fingers reach what lies below only through that hole, or
-// not at all. The hole follows its widget, also one that stands in the world. While that can't be pressed, because it is
-// hidden or something covers it, there is no dark either: nobody shall be locked in for a button that is not there.
+// not at all. The hole follows its widget, also one that stands in the world. While that can't be pressed, because it
+// is hidden or something covers it, there is no dark either: nobody shall be locked in for a button that is not there.
 class DimOverlayView final : public Component {
 public:
     void Authored(Fields& field) override;

@@ -55,12 +55,14 @@ TEST_F(UserTest, TheRecordOutlivesTheGameUnderItsCodedName) {
 TEST_F(UserTest, ADamagedRecordIsKeptBesideTheNewOne) {
     Start([](User&) {});
     const std::string whole = *ReadFile(FileOf("UserData"));
+    std::vector<std::string> names{".unreadable-3", ".unreadable-2", ".unreadable"};
     for (const std::string& damaged :
          {std::string(), whole.substr(0, whole.size() / 2), std::string("\x01\xff noise")}) {
         told.clear();
         std::ofstream(FileOf("UserData")) << damaged;
         Start([](User& user) { EXPECT_EQ(user.Data().stage, 1); });
-        EXPECT_EQ(ReadFile(FileOf("UserData").string() + ".unreadable"), damaged);
+        EXPECT_EQ(ReadFile(FileOf("UserData").string() + names.back()), damaged);
+        names.pop_back();
         EXPECT_EQ(told.size(), 1u) << damaged.size();
         Start([](User&) {});
         EXPECT_EQ(told.size(), 1u) << "the new one is whole";

@@ -98,3 +98,14 @@ TEST_F(SceneUtilitiesTest, ADecorationStaysUprightWhenItsBodyTilts) {
     EXPECT_NEAR(turn.y, 90, 2.5f);
     EXPECT_NEAR(turn.z, 0, 0.01f);
 }
+
+TEST_F(SceneUtilitiesTest, WhatIsGivenBackOnItsWayDoesNotFlyOnForTheNextBorrower) {
+    SceneObject& miner = templates.Borrow("miner", scene.Root(), Vector3{});
+    bool isInterrupted = false;
+    AttachTo(miner, thing, {.offset = {5, 0, 0}, .duration = 1, .onInterrupted = [&] { isInterrupted = true; }});
+    templates.GiveBack(miner);
+    EXPECT_TRUE(isInterrupted);
+    EXPECT_EQ(&templates.Borrow("miner", scene.Root(), Vector3{7, 0, 0}), &miner);
+    Play(2);
+    EXPECT_EQ(miner.Position().x, 7);
+}

@@ -11,6 +11,7 @@
 #include "ingame/InGamePhase.h"
 #include "save/UserCacheService.h"
 #include "shop/CustomerEntity.h"
+#include "shop/SpecialCustomerEntity.h"
 
 static bool HasPaid(const CustomerEntity& customer) {
     using enum CustomerEntity::State;
@@ -18,6 +19,13 @@ static bool HasPaid(const CustomerEntity& customer) {
     const bool isInYard = saved && saved->second.state == ActiveCustomerState::TrainingWaiting;
     const auto state = customer.CurrentState();
     return isInYard || state == Training || state == TrainingExit || state == Leave;
+}
+
+// A big buyer is taking it home.
+static bool IsSold(const Component& good) {
+    const auto* buyer = good.Object().FindInParents<SpecialCustomerEntity>();
+    return buyer && (buyer->CurrentState() == SpecialCustomerEntity::State::SatisfiedLeave ||
+                     buyer->CurrentState() == SpecialCustomerEntity::State::DissatisfiedLeave);
 }
 
 Belongings BelongingsIn(const Game& game) {
@@ -33,11 +41,11 @@ Belongings BelongingsIn(const Game& game) {
     for (const auto& [key, ore] : data.droppedOres) ++all["ore " + ToText(ore.oreType)];
     for (const Ore* ore : world.Ores) {
         const bool liesInMine = ore->Address().type == AddressType::MineRoom && !ore->TryCaptureMisplaced();
-        if (!isLeaving(world.RemovedOres, ore) && !liesInMine) ++all["ore " + ToText(ore->Type())];
+        if (!isLeaving(world.RemovedOres, ore) && !liesInMine && !IsSold(*ore)) ++all["ore " + ToText(ore->Type())];
     }
     const auto weapon = [](const ForgedGood& good) { return ToText(good.Type()) + " of " + ToText(good.Material()); };
     for (const Product* product : world.Products)
-        if (!isLeaving(world.RemovedProducts, product)) ++all[weapon(*product)];
+        if (!isLeaving(world.RemovedProducts, product) && !IsSold(*product)) ++all[weapon(*product)];
     for (const MergeProduct* bought : game.scene.Root().FindInChildren<MergeProduct>()) {
         const auto* owner = bought->Object().FindInParents<CustomerEntity>();
         if (bought->Object().IsActive() && !(owner && HasPaid(*owner))) all[weapon(*bought)] += bought->MergeLevel();

@@ -111,3 +111,11 @@ TEST_F(Journey, TheShopGrowsFromTheFirstMinuteOn) {
     for (const char* pad : {"TrainingCenter", "Dummy1", "CashierWorker"})
         EXPECT_LT(MinuteOf(pad), 6) << pad << " is out of reach.";
 }
+
+TEST_F(Journey, WhoSpendsEachCoinOnTheDearestThingGoesOnEarning) {
+    lovesDearThings = true;
+    for (int before = 0; MinutesPlayed() < 20 && !HasFailure(); before = Earned()) {
+        for (const float end = MinutesPlayed() + 10; MinutesPlayed() < end && !HasFailure();) PlayOn();
+        EXPECT_GT(Earned(), before) << "He earns nothing any more, after " << MinutesPlayed() << " minutes.";
+    }
+}

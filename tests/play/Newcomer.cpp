@@ -288,7 +288,12 @@ void Newcomer::WishForTools(std::vector<Wish>& wishes) {
 // The first wish that is too dear ends the list: he saves for it.
 std::optional<Newcomer::Wish> Newcomer::NextPurchase(MineType here) {
     int left = User().GetGold();
-    for (Wish& wish : Wishes()) {
+    std::vector<Wish> wishes = Wishes();
+    if (lovesDearThings) {
+        std::erase_if(wishes, [&](const Wish& wish) { return wish.price > left; });
+        std::ranges::sort(wishes, {}, [](const Wish& wish) { return std::pair(-wish.price, wish.name); });
+    }
+    for (Wish& wish : wishes) {
         left -= wish.price;
         if (left < 0) break;
         if (wish.mine == here) return std::move(wish);
@@ -547,6 +552,7 @@ void Newcomer::WorkInMine(MineType mine) {
         while (Shop(mine)) {
         }
         BreakRocks(mine);
+        if (IsInTown()) return;
         TakeGift();
         PayWithOre(mine);
     } while (EmptyBackpack(mine) && MinutesPlayed() < end && !WaitingBuyer());
@@ -574,7 +580,7 @@ const SceneObject* Newcomer::FindRock(MineType mine) const {
 
 // Until his backpack is full, or he gets at none.
 void Newcomer::BreakRocks(MineType mine) {
-    for (int misses = 0; !IsBackpackFull() && misses < 3;) {
+    for (int misses = 0; !IsInTown() && !IsBackpackFull() && misses < 3;) {
         FetchTool(mine);
         const int room = RoomToDig(mine);
         if (room == 0 && !FindRock(mine)) return;
@@ -628,10 +634,12 @@ void Newcomer::PayWithOre(MineType mine) {
 
 // Whatever stands in his way, he passes on one side or the other.
 void Newcomer::WalkRound(Vector3 place, const std::function<bool()>& isTrue) {
+    const bool wasInTown = IsInTown();  // he may stumble into a cave
+    const auto isDone = [&] { return isTrue() || IsInTown() != wasInTown; };
     for (int i = 0; i < 12; ++i) {
         const Vector3 ahead = Normalized(place - Miner());
         PressWhatIsShown();
-        if (WalkTo(place, 2 + (place - Miner()).Length() / 3, isTrue)) return;
+        if (WalkTo(place, 2 + (place - Miner()).Length() / 3, isDone)) return;
         const float side = i % 2 == 0 ? 1.5f : -3;
         Walk(Miner() + Vector3{ahead.z, 0, -ahead.x} * side, 1.5f);
     }

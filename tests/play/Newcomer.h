@@ -23,9 +23,11 @@ protected:
 
     void PlayOn();
     std::string Situation() const;  // for messages
+    int Earned() const;             // gold, since his first day
 
     std::vector<Purchase> purchases;
-    float firstGold = INFINITY;  // min
+    float firstGold = INFINITY;    // min
+    bool lovesDearThings = false;  // he buys the dearest that he can pay, and saves for nothing
 
 private:
     // Something that he could buy now, as far as the rules go.
@@ -54,7 +56,6 @@ private:
     bool BuyInMenu(const Button& menu, UIType popup, int id);
 
     // Shopping
-    int Earned() const;  // gold, since his first day
     void Remember(const std::string& name, int price);
     std::vector<Wish> Wishes();
     void WishForPads(std::vector<Wish>& wishes);

@@ -9,7 +9,9 @@
 #include "mine/TeleportCave.h"
 #include "player/CameraFollow.h"
 #include "save/UserCacheService.h"
+#include "shop/CraftOutputStand.h"
 #include "shop/CustomerEntity.h"
+#include "shop/OreStand.h"
 
 // A miner with a town that keeps him busy. At moments that nobody has chosen, the power fails.
 class RestartTest : public PlayTest {
@@ -145,6 +147,35 @@ TEST_F(RestartTest, NothingIsLostOrDoubledWhenThePowerFails) {
         DoSomething();
         if (moments.Below(4) == 0) PlayOnFromWhatIsOnTheDisk();
     }
+}
+
+TEST_F(RestartTest, WhatLiesOnFullStandsOrNoLongerFitsIsThereAfterEveryRestart) {
+    BuildTown();
+    Play(1);
+    CraftOutputStand& table = *Phase().GetOutputStand(ProductType::Sword);
+    OreStand& stand = *World().GetTargetOreStand(OreType::Bronze);
+    for (int i = table.Capacity() + 4; i > 0; --i) table.StoreOverflow(NewWeapon(ProductType::Sword), false);
+    for (int i = stand.Capacity() + 5; i > 0; --i) stand.StoreOverflow(NewOre(OreType::Bronze), false);
+    Quit();
+    Start();
+    UserDataRuntime& data = User().Data();
+    const Belongings before = BelongingsIn(*game);
+    // Another version of the game has made these.
+    data.oreStandStacks[PlaceType::OreStand_Bronze].push_back({OreType{77}});
+    data.outputStandStacks[ProductType::Sword].push_back({ProductType{77}, OreType::Bronze, 0});
+    data.displayStandStacks[PlaceType::DisplayStand_Sword_01].push_back({ProductType{1}, OreType{77}, 0});
+    data.misplacedOres[1000].oreType = OreType{77};
+    for (int i = 0; i < 3; ++i) {
+        Quit();
+        Start();
+        ExpectSame(before, BelongingsIn(*game), " after restart " + std::to_string(i));
+    }
+    const UserDataRuntime& saved = User().Data();
+    const auto isUnknown = [](const auto& goods) { return goods.oreType == OreType{77}; };
+    EXPECT_EQ(std::ranges::count_if(*saved.oreStandStacks.Find(PlaceType::OreStand_Bronze), isUnknown), 1);
+    EXPECT_EQ(std::ranges::count_if(*saved.displayStandStacks.Find(PlaceType::DisplayStand_Sword_01), isUnknown), 1);
+    EXPECT_TRUE(saved.outputStandStacks.Find(ProductType::Sword)->front().productType == ProductType{77});
+    EXPECT_TRUE(std::ranges::any_of(saved.misplacedOres, [&](const auto& entry) { return isUnknown(entry.second); }));
 }
 
 // The phase ends and begins anew in the same program.

@@ -102,5 +102,5 @@ TEST_F(ToolsAndDynamiteTest, DynamiteFromTheBoxBreaksTheRocksAroundIt) {
     Start();
     const MineLayout& again = *World().GetMineLayout(MineType::Bronze);
     EXPECT_TRUE(again.GetRoom(1)->GetDynamiteBox()->IsOpen());
-    EXPECT_EQ(User().GetDynamiteBoxStock(MineType::Bronze), left);
+    EXPECT_EQ(User().GetDynamiteBoxStock(MineType::Bronze), left + 1) << "what he held is back in the box";
 }

@@ -15,6 +15,7 @@
 #include "data/names/UserProgressRecordType.h"
 #include "data/tables/CurrencyData.h"
 #include "data/tables/LevelData.h"
+#include "data/tables/PlayerUpgradeData.h"
 #include "data/tables/TokenData.h"
 #include "save/TokenUsageTimeRules.h"
 #include "save/UserCacheService.h"
@@ -301,4 +302,35 @@ TEST_F(UserCacheServiceTest, TakesASnapshotOfTheWorldBeforeItSavesIt) {
     EXPECT_EQ(next.GetGold(), 5);
     EXPECT_EQ(next.Data().beaconGold_CashCounter, 2);
     EXPECT_EQ(next.Data().sessionIndex, 1);
+}
+
+TEST_F(UserCacheServiceTest, FitsAnOldGameToTablesAndRoomsThatHaveChanged) {
+    const TempFolder folder;
+    const auto start = [&] { return Start(folder.path / "saves"); };
+    const UserPersistedRockEntry designed = *cache.TryGetRock(MineType::Bronze, 0, 0);
+    const int rocks = cache.GetValidRocksCount(MineType::Bronze, 0);
+    constexpr int tooMuch = 1000;
+    {
+        UserCacheService old = start();
+        old.Data().playerUpgrade[PlayerUpgradeType::MoveSpeed] = tooMuch;
+        old.Data().facilityUpgrade[PlaceType::DisplayStand_Sword_01][FacilityUpgradeType::DisplayStandCapacity] =
+            tooMuch;
+        old.Data().weaponUpgrade[1] = tooMuch;
+        old.SetRock(MineType::Bronze, 0, 0, 987, 5, {}, RockDestructionCause::Dynamite);
+        old.SetRock(MineType::Bronze, 0, 1, 987, 0, {}, RockDestructionCause::Dynamite);
+        old.SetRock(MineType::Bronze, 0, tooMuch, 1, 5, {}, RockDestructionCause::Dynamite);
+        old.SaveRuntimeOnboardingJump();
+    }
+    UserCacheService next = start();
+    const auto* speed = Design().GetPlayerUpgradeData(PlayerUpgradeType::MoveSpeed);
+    const int level = next.GetPlayerUpgradeLevel(PlayerUpgradeType::MoveSpeed);
+    EXPECT_TRUE(Design().TryGetPlayerUpgradeLevelData(speed->ID, level));
+    EXPECT_FALSE(Design().TryGetPlayerUpgradeLevelData(speed->ID, level + 1));
+    EXPECT_TRUE(Design().TryGetFacilityUpgradeLevelData(
+        FacilityUpgradeType::DisplayStandCapacity,
+        next.GetFacilityUpgradeLevel(PlaceType::DisplayStand_Sword_01, FacilityUpgradeType::DisplayStandCapacity)));
+    EXPECT_TRUE(next.GetWeaponUpgradeData(ProductType::Sword));
+    EXPECT_EQ(*next.TryGetRock(MineType::Bronze, 0, 0), designed);
+    EXPECT_TRUE(next.TryGetRock(MineType::Bronze, 0, 1)->IsDead());
+    EXPECT_EQ(next.GetValidRocksCount(MineType::Bronze, 0), rocks - 1) << "one that nobody can reach would never break";
 }

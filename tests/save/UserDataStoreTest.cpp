@@ -173,6 +173,38 @@ TEST_F(UserDataStoreTest, KeepsWhatItCanNotUseAndSaysWhy) {
     }
 }
 
+TEST_F(UserDataStoreTest, GoesOnWithTheCopiesIfAllFilesAreGone) {
+    auto store = Start();
+    store->Data().exp = 70;
+    store->MarkProgressionDirty();
+    store->Flush(true);
+    store.reset();
+    for (const auto& file : std::vector(fs::directory_iterator(folder), fs::directory_iterator()))
+        if (file.is_regular_file()) fs::remove(file);
+    EXPECT_EQ(Start()->Data().exp, 70);
+    EXPECT_TRUE(fs::exists(folder / "userProgression.save"));
+}
+
+TEST_F(UserDataStoreTest, WhatItCanNotReadReplacesNothingThatWasPutAsideBefore) {
+    for (const char* name : {"userRocks_m2_r3.unreadable", "userRocks_m2_r3.unreadable-2"}) {
+        auto store = Start();
+        store->EnsureRoomMaterialized(MineType::Gold, 3);
+        store->Flush(true);
+        store.reset();
+        for (const fs::path& place : {folder, folder / "copy"}) Damage(place / "userRocks_m2_r3.save");
+        Start();
+        EXPECT_TRUE(fs::exists(folder / name)) << name;
+    }
+}
+
+TEST_F(UserDataStoreTest, LeavesTheFilesOfOthersAlone) {
+    Start();
+    std::ofstream(folder / "persistentValue.save") << "not ours";
+    Start();
+    EXPECT_TRUE(log.empty()) << log.front();
+    EXPECT_TRUE(fs::exists(folder / "persistentValue.save"));
+}
+
 // The game may be killed while it saves for the first time: some copies are there, and nothing else.
 TEST_F(UserDataStoreTest, BeginsAnewWithoutAWordIfTheFirstSaveWasNotFinished) {
     Start();

@@ -16,10 +16,12 @@ struct TestPresenter final : UIPresenterBase {
     void Open(std::shared_ptr<UIModelBase> newModel) override {
         model = std::move(newModel);
         story += "open ";
+        if (fails) throw std::runtime_error("opening");
         if (closesAtOnce) Service<UIService>().Close(Type());
     }
     void Close() override {
         story += "close ";
+        if (fails) throw std::runtime_error("closing");
         Service<UIService>().Close(Type());  // as a button does that closes its own screen
         if (next) Service<UIService>().Open(std::exchange(next, nullptr));
     }
@@ -29,6 +31,7 @@ struct TestPresenter final : UIPresenterBase {
     std::shared_ptr<UIModelBase> model;
     std::shared_ptr<TestModel> next;  // opened in the middle of closing
     bool closesAtOnce = false;
+    bool fails = false;
 };
 
 class UIServiceTest : public TestGame {
@@ -68,6 +71,21 @@ TEST_F(UIServiceTest, AScreenMayCloseWhileItOpensAndOpenAgainWhileItCloses) {
     dialog.closesAtOnce = true;
     Open(UIType::PopupDialogUI);
     EXPECT_FALSE(service.IsOpen(UIType::PopupDialogUI));
+}
+
+TEST_F(UIServiceTest, AScreenThatFailsIsGoneAndCanBeOpenedAgain) {
+    TestPresenter& order = Open(UIType::PopupBigBuyerUI);
+    order.fails = true;
+    EXPECT_THROW(service.Close(UIType::PopupBigBuyerUI), std::runtime_error);
+    EXPECT_FALSE(service.IsOpen(UIType::PopupBigBuyerUI));
+    EXPECT_FALSE(order.Object().IsActive());
+    EXPECT_THROW(Open(UIType::PopupBigBuyerUI), std::runtime_error);
+    EXPECT_FALSE(service.IsOpen(UIType::PopupBigBuyerUI));
+    order.fails = false;
+    Open(UIType::PopupBigBuyerUI);
+    EXPECT_TRUE(service.IsOpen(UIType::PopupBigBuyerUI));
+    service.Close(UIType::PopupBigBuyerUI);
+    EXPECT_FALSE(service.IsOpen(UIType::PopupBigBuyerUI));
 }
 
 TEST_F(UIServiceTest, ClosesAllPopupsAndNothingElse) {
