@@ -91,6 +91,20 @@ std::string ConvertClassString(std::string_view name) {
     return converted;
 }
 
+// A run of capitals stays one word.
+std::string ToSnakeCase(std::string_view name) {
+    const auto isIn = [](char letter, char first, char last) { return letter >= first && letter <= last; };
+    std::string converted;
+    char before = '_';
+    for (const char letter : name) {
+        const bool isCapital = isIn(letter, 'A', 'Z');
+        if (isCapital && (isIn(before, 'a', 'z') || isIn(before, '0', '9'))) converted += '_';
+        converted += isCapital ? static_cast<char>(letter + 32) : letter;
+        before = letter;
+    }
+    return converted;
+}
+
 std::string Short(std::string_view text, std::size_t length) {
     const std::u16string letters = ToUtf16(text);
     return letters.size() > length ? ToUtf8(letters.substr(0, length)) + "..." : std::string(text);

@@ -19,6 +19,7 @@
 #include "outside/IConsentService.h"
 #include "outside/ICrashReports.h"
 #include "outside/ISocial.h"
+#include "reports/AnalyticsManager.h"
 
 static constexpr float forever = std::numeric_limits<float>::infinity();
 static constexpr float longestRequest = 10;       // s, for the service of consent
@@ -32,6 +33,7 @@ std::vector<StartStep> App::Steps() {
         {"Attribution", 10, [this] { return Service<AttributionVersionHelper>().InitAttribution(); }, false},
         {"Social", 10, [this] { return InitSocial(); }, false},
         {"Statics", 20, [this] { return InitStatics(); }},
+        {"Analytics v3", 1, [this] { return InitAnalytics(); }},
         {"App analytics", 17, [this] { return InitAppAnalytics(); }},
     };
 }
@@ -113,6 +115,11 @@ Task<bool> App::InitStatics() {
     co_return isLoaded;
 }
 
+Task<bool> App::InitAnalytics() {
+    Service<AnalyticsManager>().Init();
+    co_return true;
+}
+
 Task<bool> App::InitAppAnalytics() {
     IReports& reports = Service<ReportServices>().app;
     if (!(co_await reports.Start()).empty()) co_return false;
@@ -174,7 +181,7 @@ void App::AppendCampaignInfoToUserProperty() {
 void App::Finish() {
     const auto& environment = Service<RuntimeEnvironment>();
     if (!environment.MayBePlayed()) {
-        Service<ReportServices>().product.Send("invalid_ver", {{"version", environment.version}});
+        Service<AnalyticsManager>().SendVerbose("invalid_ver", {{"version", environment.version}});
         throw CannotGoOn("only versions like 1.4.0 are for players, and this is " + environment.version +
                          "; developers play it with --developer");
     }

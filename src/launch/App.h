@@ -38,6 +38,7 @@ private:
     Task<bool> AskForConsent();
     Task<bool> InitSocial();
     Task<bool> InitStatics();
+    Task<bool> InitAnalytics();
     Task<bool> InitAppAnalytics();
     void UpdateRemoteConfig(const OrderedMap<std::string, std::string>& values);
     void AppendCampaignInfoToUserProperty();

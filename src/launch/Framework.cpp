@@ -25,6 +25,8 @@ Framework::Framework(Scene& scene, SmallFiles& files, Preferences& preferences, 
       user(scene, files),
       language(preferences, dataBase, scene.log),
       attribution(scene),
+      reports(scene, files),
+      analytics(reports),
       app(scene.Root().AddChild("App").Add<App>()) {
     scene.services.Register(outside);
     scene.services.Register(environment);
@@ -39,6 +41,7 @@ Framework::Framework(Scene& scene, SmallFiles& files, Preferences& preferences, 
     scene.services.Register(language);
     scene.services.Register(abStatus);
     scene.services.Register(attribution);
+    scene.services.Register(reports);
     scene.services.Register(analytics);
     scene.services.Register(rewardAds);
     scene.services.Register(app);

@@ -10,7 +10,7 @@
 #include "launch/AttributionVersionHelper.h"
 #include "outside/InstantAds.h"
 #include "outside/StandIns.h"
-#include "services/AnalyticsService.h"
+#include "reports/AnalyticsService.h"
 #include "services/RewardAdsService.h"
 
 struct FrameworkSetup {
@@ -45,6 +45,7 @@ public:
     AppLanguage language;
     ABStatus abStatus;
     AttributionVersionHelper attribution;
+    AnalyticsManager reports;
     AnalyticsService analytics;
     RewardAdsService rewardAds;
     App& app;  // a component, so that the scene ends it

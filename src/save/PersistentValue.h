@@ -1,14 +1,20 @@
 #pragma once
 #include "engine/Event.h"
-#include "engine/Files.h"
+#include "engine/SmallFiles.h"
 #include "save/SaveFile.h"
 
 // Single values that outlive the game and are no part of the player's progress. All share one file, each under its own
-// key, and every change is written at once: for what changes rarely.
+// key, and every change is written at once: for what changes rarely. A damaged file is kept aside.
 class PersistentFile {
 public:
-    explicit PersistentFile(const std::filesystem::path& folder) : path(folder / "persistentValue.save") {
-        if (const auto bytes = ReadFile(path)) values = SaveFile::FromBytes(*bytes);
+    explicit PersistentFile(SmallFiles& files) : files(files) {
+        const auto bytes = files.Read(name);
+        if (!bytes) return;
+        try {
+            values = SaveFile::FromBytes(*bytes);
+        } catch (const std::exception&) {
+            files.SetAside(name);
+        }
     }
 
     template <class T> T Load(const std::string& key, T defaultValue) const {
@@ -17,11 +23,12 @@ public:
     }
     template <class T> void Save(const std::string& key, const T& value) {
         values.Save(key, value);
-        WriteFile(path, values.ToBytes());
+        files.Write(name, values.ToBytes());
     }
 
 private:
-    const std::filesystem::path path;
+    inline static const std::string name = "persistentValue.save";
+    SmallFiles& files;
     SaveFile values;
 };
 

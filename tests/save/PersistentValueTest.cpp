@@ -5,9 +5,11 @@
 
 TEST(PersistentValue, WritesEachChangeAtOnceBesideTheOthers) {
     const TempFolder folder;
+    const Log log;
     int changes = 0;
     {
-        PersistentFile file(folder.path);
+        SmallFiles files(log, folder.path);
+        PersistentFile file(files);
         PersistentValue<int> volume(file, "volume", 5);
         PersistentArray<float> times(file, "times", {1, 2});
         PersistentDictionary<std::string, int> scores(file, "scores");
@@ -25,7 +27,8 @@ TEST(PersistentValue, WritesEachChangeAtOnceBesideTheOthers) {
         EXPECT_THROW(times.Set(2, 0), std::out_of_range);
     }
     EXPECT_EQ(changes, 1);
-    PersistentFile file(folder.path);
+    SmallFiles files(log, folder.path);
+    PersistentFile file(files);
     EXPECT_EQ(PersistentValue<int>(file, "volume", 0).Value(), 5);
     EXPECT_EQ(PersistentArray<float>(file, "times", {})[1], 7.5f);
     const PersistentDictionary<std::string, int> scores(file, "scores");

@@ -1,0 +1,54 @@
+#pragma once
+#include "engine/Scene.h"
+#include "reports/EventAdapter.h"
+#include "save/PersistentValue.h"
+
+// All reports go through here: it refuses what makes no sense, or was told already, and hands the rest to each service.
+// What comes before Init waits, and then goes out in its order.
+class AnalyticsManager {
+public:
+    AnalyticsManager(Scene& scene, SmallFiles& files);
+
+    void Init();  // when the player has been asked, and his records are there
+
+    // ReachedDisplayPlacement: there is something on the screen that offers an ad. CallAd: one is asked for.
+    void ReachedDisplayPlacement(AdFormat type, const std::string& placement);
+    void CallAd(AdFormat type, const std::string& placement);
+    void RevenuePaid(const AdRevenuePaidInfo& info);  // counts it in the player's record, too
+    Event<const AdRevenuePaidInfo&> OnAdRevenuePaid;
+
+    // A step on a way, told once for each installation: {"Upgrade", "player", "move_speed_level_3"}
+    void SendFunnel(const std::string& category, const std::string& action, const std::string& eventLog);
+    void SendVerbose(const std::string& eventName, AnalyticsParams params = {});
+    void SendMeaningful(const std::string& eventName, AnalyticsParams params = {});  // to more services
+    void SendCustom(const std::string& eventName, AnalyticsParams params = {});      // once for each installation
+
+    void StartStage(int stage);
+    void EndStage(int stage, bool isSuccess, int score);
+    static int StageOf(int chapter, int stage) { return stage + chapter * 1000; }
+    void StartUserLevel(int level);
+    void EndUserLevel(int level, bool isSuccess);
+
+private:
+    template <class Report> void WhenInited(Report report) {
+        if (isInited)
+            report();
+        else
+            waiting.push_back(std::move(report));
+    }
+    template <class... Parameters, class... Arguments>
+    void Tell(void (EventAdapter::*report)(Parameters...), const Arguments&... arguments) {
+        for (const auto& adapter : adapters) (adapter.get()->*report)(arguments...);
+    }
+    void Refuse(const std::string& sender, const std::string& why) const;
+    bool IsValidAdUnitId(const std::string& adUnitId) const;
+    void CountRevenue(const AdRevenuePaidInfo& info);
+    void BeginDesignAnalytics();
+
+    Scene& scene;
+    PersistentFile file;
+    PersistentDictionary<std::string, int> sent;  // what is told only once
+    bool isInited = false;
+    std::vector<std::function<void()>> waiting;
+    std::vector<std::unique_ptr<EventAdapter>> adapters;
+};
