@@ -31,7 +31,7 @@ static OnboardingManager::Tracks OnboardingTracks(ResourceService& resources) {
     return tracks;
 }
 
-InGamePhase::InGamePhase(PhaseStateMachine& machine)
+InGamePhase::InGamePhase(PhaseStateMachine& machine, const MakeDeveloperGuest& makeGuest)
     : PhaseBase(machine),
       parts{.order = *this,
             .scene = machine.GetScene(),
@@ -66,12 +66,25 @@ InGamePhase::InGamePhase(PhaseStateMachine& machine)
     parts.camera.SetViewPreset(CameraViewType::TownFollow, config.townCameraViewPreset);
     parts.camera.SetViewPreset(CameraViewType::MineFollow, config.mineCameraViewPreset);
     parts.camera.Initialize(CameraViewType::TownFollow);
+    if (makeGuest)
+        guest = makeGuest({.parts = parts,
+                           .trade = trade,
+                           .specialCustomers = specialCustomers,
+                           .offers = offers,
+                           .buffs = buffs,
+                           .screens = screens,
+                           .leaveWorld = [this] { Exit(); },
+                           .enterWorld = [this] { Begin(); }});
 }
 
 InGamePhase::~InGamePhase() = default;
 
 void InGamePhase::Enter() {
     parts.user.RecordAnalyticsSessionEntered();
+    Begin();
+}
+
+void InGamePhase::Begin() {
     SetUp();
     Load();
     offers.Initialize();
@@ -211,6 +224,7 @@ void InGamePhase::Update(float deltaTime) {
     offers.Tick(deltaTime);
     UpdateMineFocusRoom();
     light.Tick();
+    if (guest) guest->Tick();
 }
 
 // Only what is near the miner is filled. Whoever walks to and fro between two rooms must not fill them each time.

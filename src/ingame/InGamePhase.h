@@ -11,6 +11,7 @@
 #include "ingame/BrannicManager.h"
 #include "ingame/CommandExecutor.h"
 #include "ingame/CustomerWishes.h"
+#include "ingame/DeveloperAccess.h"
 #include "ingame/FieldRewardOfferPlacementResolver.h"
 #include "ingame/InGameRecordTracker.h"
 #include "ingame/InGameScreens.h"
@@ -32,7 +33,7 @@
 // its parts live in a fixed order, and answers everything that things in the world ask. See InGameOrder.
 class InGamePhase final : public PhaseBase, public InGameOrder {
 public:
-    explicit InGamePhase(PhaseStateMachine& machine);
+    explicit InGamePhase(PhaseStateMachine& machine, const MakeDeveloperGuest& makeGuest = {});
     ~InGamePhase() override;
 
     void Enter() override;
@@ -157,6 +158,7 @@ public:
     void OpenMineToolUnlockUI(MineToolType type) override;
 
 private:
+    void Begin();
     void SetUp();
     void SetUpMines();
     void SetUpPlayer();
@@ -201,4 +203,5 @@ private:
     int mineFocusRoomNo = -1;           // in which the miner stands
     double lastMineFocusChange = -100;  // s of real time
     std::vector<Subscription> subscriptions;
+    std::unique_ptr<DeveloperGuest> guest;  // in a developer run
 };

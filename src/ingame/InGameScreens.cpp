@@ -77,14 +77,17 @@ void InGameScreens::Open(PlaceShots& places, BigBuyers& bigBuyers, BuffManager& 
     game.ActiveTrainingDummyRepairAlert = [this] {
         parts.order.SendInGameEvent(UIEvent(UIEventType::ActiveTrainingDummyRepairAlert));
     };
-    game.OnGold = game.OnSpecialOre = [] {};
-    game.OnSpeed = [] { return 1; };
+    game.OpenCheatUI = developer.openConsole;
+    game.OnGold = developer.onGold;
+    game.OnSpecialOre = developer.onSpecialOre;
+    game.OnSpeed = developer.changeSpeed;
     game.GetActiveBuffs = [&buffs]() -> const auto& { return buffs.GetActiveBuffs(); };
     game.GetButtonVisibleState = [this, &bigBuyers](PlaygroundType place) {
         return VisibleButtons(parts.user, bigBuyers, place);
     };
     game.IsContentsUnlocked = [this](ContentsUnlockType type) { return parts.user.IsContentsUnlocked(type); };
-    hud = std::make_shared<InGameUIModel>(std::move(game), InGameUIModelInitValue{});
+    hud = std::make_shared<InGameUIModel>(std::move(game), InGameUIModelInitValue{.isSpeedButtonVisible = developer.areVisible,
+                                                                 .isCheatButtonVisible = developer.areVisible});
     parts.ui.Open(hud);
     parts.ui.Open(std::make_shared<JoystickUIModel>());
     Listen(bigBuyers, buffs);
@@ -114,6 +117,15 @@ void InGameScreens::Close() {
     mineScreen.reset();
 }
 
+void InGameScreens::ShowDeveloperButtons(bool areVisible) {
+    developer.areVisible = areVisible;
+    if (hud) {
+        hud->SetSpeedButtonVisible(areVisible);
+        hud->SetCheatButtonVisible(areVisible);
+    }
+    if (mineScreen) mineScreen->SetBreakRocksButtonVisible(areVisible);
+}
+
 void InGameScreens::Refresh(PlaygroundType place) {
     playground = place;
     mineRoomNo = 0;
@@ -132,10 +144,11 @@ void InGameScreens::Refresh(PlaygroundType place) {
 
 void InGameScreens::OpenMineScreen(const MineLayout& mine, int roomNo) {
     mineScreen = std::make_shared<MineUIModel>(
-        MineUIModelDependencies{},
+        MineUIModelDependencies{.BreakRocks = developer.breakRocks, .ReleaseOres = developer.releaseOres},
         MineUIModelInitValue{.ratio = mine.GetRoomProgress(roomNo),
                              .oreType = OreOf(mine.GetMineType()),
                              .roomNo = roomNo,
+                             .isBreakRocksButtonVisible = developer.areVisible,
                              .visibleState = {parts.user.IsContentsUnlocked(ContentsUnlockType::ViewMineProgressBar)}});
     parts.ui.Open(mineScreen);
 }

@@ -18,6 +18,17 @@ class Widget;
 struct DamageTextItemParam;
 struct FloatingRewardItemParam;
 
+// What only developers see. In a player's game nothing of it does anything.
+struct DeveloperButtons {
+    bool areVisible = false;
+    std::function<void()> openConsole = [] {};
+    std::function<int()> changeSpeed = [] { return 1; };
+    std::function<void()> breakRocks = [] {};
+    std::function<void()> releaseOres = [] {};
+    std::function<void()> onGold = [] {};  // the counters are there for players, too
+    std::function<void()> onSpecialOre = [] {};
+};
+
 // The screens that lie on top of the game all the time: what the player owns, the stick, how far a mine's room is
 // broken, and texts that rise from the world.
 class InGameScreens {
@@ -32,6 +43,11 @@ public:
 
     void Open(PlaceShots& places, BigBuyers& bigBuyers, BuffManager& buffs);
     void Close();
+
+    // Before the screens open, who works on the game says what his buttons do.
+    void SetDeveloperButtons(DeveloperButtons buttons) { developer = std::move(buttons); }
+    void ShowDeveloperButtons(bool areVisible);
+    bool AreDeveloperButtonsVisible() const { return developer.areVisible; }
 
     // The miner has come to another place.
     void Refresh(PlaygroundType playground);
@@ -55,6 +71,7 @@ private:
 
     InGameParts parts;
     const Upgrades& upgrades;
+    DeveloperButtons developer;
     std::shared_ptr<InGameUIModel> hud;
     std::shared_ptr<MineUIModel> mineScreen;  // in a mine
     PlaygroundType playground = PlaygroundType::OnGround;
