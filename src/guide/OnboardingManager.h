@@ -30,6 +30,10 @@ public:
     bool HasSubStep(const std::string& subStepKey, int step) const { return Find(subStepKey, step); }
     UnlockBeacon GetFocusUnlock() const;  // the pad that has to be paid now
 
+    // All that there is to learn.
+    const std::vector<OnboardingStepEntry>& MainSteps() const { return steps.mainSteps; }
+    const Tracks& SubStepTracks() const { return tracks; }
+
 private:
     // The main steps are the track without a key.
     inline static const std::string mainTrack;

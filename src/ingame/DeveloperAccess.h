@@ -6,7 +6,9 @@
 
 class BuffManager;
 class FieldRewardOfferController;
+class InGameConditionBeaconTracker;
 class InGameScreens;
+class OnboardingManager;
 class SpecialCustomerManager;
 class TradeOrders;
 
@@ -17,6 +19,8 @@ struct DeveloperAccess {
     SpecialCustomerManager& specialCustomers;
     FieldRewardOfferController& offers;
     BuffManager& buffs;
+    const OnboardingManager& onboarding;
+    const InGameConditionBeaconTracker& unlockBeacons;
     InGameScreens& screens;  // with the buttons that only developers see
 
     // The world ends and begins anew, as at a restart. In between, the save can be changed.

@@ -66,18 +66,23 @@ InGamePhase::InGamePhase(PhaseStateMachine& machine, const MakeDeveloperGuest& m
     parts.camera.SetViewPreset(CameraViewType::TownFollow, config.townCameraViewPreset);
     parts.camera.SetViewPreset(CameraViewType::MineFollow, config.mineCameraViewPreset);
     parts.camera.Initialize(CameraViewType::TownFollow);
-    if (makeGuest)
-        guest = makeGuest({.parts = parts,
-                           .trade = trade,
-                           .specialCustomers = specialCustomers,
-                           .offers = offers,
-                           .buffs = buffs,
-                           .screens = screens,
-                           .leaveWorld = [this] { Exit(); },
-                           .enterWorld = [this] { Begin(); }});
+    if (makeGuest) guest = makeGuest(Access());
 }
 
 InGamePhase::~InGamePhase() = default;
+
+DeveloperAccess InGamePhase::Access() {
+    return {.parts = parts,
+            .trade = trade,
+            .specialCustomers = specialCustomers,
+            .offers = offers,
+            .buffs = buffs,
+            .onboarding = onboarding,
+            .unlockBeacons = unlockBeacons,
+            .screens = screens,
+            .leaveWorld = [this] { Exit(); },
+            .enterWorld = [this] { Begin(); }};
+}
 
 void InGamePhase::Enter() {
     parts.user.RecordAnalyticsSessionEntered();

@@ -42,6 +42,7 @@ public:
 
     const BrannicManager& World() const { return world; }
     FieldRewardOfferController& Offers() { return offers; }
+    DeveloperAccess Access();
 
     // See InGameOrder, group by group.
     SceneObject* GetCustomerSpawnPoint() override;

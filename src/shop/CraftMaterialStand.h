@@ -31,7 +31,8 @@ public:
     int ExpectedMaterialCount() const { return MaterialCount() + reservations.Sum(); }
     bool HasMaterial() const { return MaterialCount() > 0; }
     bool HasSpace() const { return MaterialCount() < capacity; }
-    bool HasReservableSpace() const { return ExpectedMaterialCount() < capacity; }
+    int Space() const { return capacity - ExpectedMaterialCount(); }
+    bool HasReservableSpace() const { return Space() > 0; }
     Vector3 Dest4Worker() const { return dest4Worker->WorldPosition(); }
 
     std::vector<OreStackSnapshotEntry> CaptureOreSnapshot() const;  // from the bottom up

@@ -30,7 +30,8 @@ public:
     int Capacity() const { return capacity; }
     bool HasProduct() const { return Count() > 0; }
     bool HasTakableProduct() const { return Count() > reservations.Sum(); }
-    bool IsFull() const { return Count() >= capacity; }
+    int Space() const { return capacity - Count(); }
+    bool IsFull() const { return Space() <= 0; }
     Vector3 PickupPoint() const { return pickupPoint->WorldPosition(); }
 
     std::vector<DisplaySlotSnapshotEntry> CaptureDisplaySnapshot() const;  // from the bottom up

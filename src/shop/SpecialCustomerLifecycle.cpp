@@ -71,6 +71,11 @@ void SpecialCustomerLifecycle::Despawn() {
     ChangeState(State::Idle);
 }
 
+void SpecialCustomerLifecycle::SendAway() {
+    if (state == State::Approaching || state == State::Serving) ChangeState(State::Leaving);
+    Despawn();
+}
+
 float SpecialCustomerLifecycle::RemainingTime() const {
     if (state == State::Approaching) {
         const CustomerConfig& config = *scene.services.Get<ResourceService>().GetCustomerConfig();

@@ -26,6 +26,7 @@ public:
     void Tick(float deltaTime);
     bool TrySpawn(Intent intent);  // he sets out; false: he is here already, or wants nothing
     void Despawn();
+    void SendAway();  // at once; whoever shows him hears of it
 
     State CurrentState() const { return state; }
     SpecialCustomerEntity* Customer() const { return customer.Get(); }

@@ -46,7 +46,7 @@ SpecialCustomerLifecycle::Intent SpecialCustomerManager::MakeIntentForProduct() 
 }
 
 SpecialCustomerLifecycle::Intent SpecialCustomerManager::MakeIntentForOre() const {
-    if (!Config().isSpecialCustomerForOreEnabled) return nullptr;
+    if (!IsEnabledForOre()) return nullptr;
     auto wanted =
         SpecialOreOrderPicker::Pick(scene.services.Get<ResourceService>().GetAllSpecialOreOrderData(),
                                     scene.services.Get<UserCacheService>().GetLevel(), scene.services.Get<Random>());
@@ -56,6 +56,14 @@ SpecialCustomerLifecycle::Intent SpecialCustomerManager::MakeIntentForOre() cons
 
 bool SpecialCustomerManager::TryForceSpawnFromIdleForProduct(ProductType productType, int requiredQuantity) {
     return visitsForProduct.TrySpawn(WantWeapons(productType, 1, requiredQuantity, Config().waitTime));
+}
+
+bool SpecialCustomerManager::IsEnabledForOre() const { return Config().isSpecialCustomerForOreEnabled; }
+
+bool SpecialCustomerManager::TryForceSpawnFromIdleForOre(OreType oreType, int requiredQuantity) {
+    if (!IsEnabledForOre()) return false;
+    std::vector<SpecialOreRequirement> wanted{{oreType, requiredQuantity, 0, 1}};
+    return visitsForOre.TrySpawn(std::make_unique<SpecialCustomerIntentForOre>(std::move(wanted), Config().waitTime));
 }
 
 // ---- saved games
@@ -120,7 +128,7 @@ SpecialCustomerLifecycle::Intent SpecialCustomerManager::IntentOf(const SpecialC
 
 SpecialCustomerLifecycle::Intent SpecialCustomerManager::IntentOf(
     const SpecialCustomerSnapshotEntryForOre& saved) const {
-    if (!saved.active || !Config().isSpecialCustomerForOreEnabled) return nullptr;
+    if (!saved.active || !IsEnabledForOre()) return nullptr;
     const auto at = [](const std::vector<int>& list, std::size_t i, int missing) {
         return i < list.size() ? list[i] : missing;
     };

@@ -24,6 +24,10 @@ public:
 
     // Now, whatever lies about. False: one is here already.
     bool TryForceSpawnFromIdleForProduct(ProductType productType, int requiredQuantity);
+    bool TryForceSpawnFromIdleForOre() { return visitsForOre.TrySpawn(MakeIntentForOre()); }  // as he would come anyway
+    bool TryForceSpawnFromIdleForOre(OreType oreType, int requiredQuantity);  // and he pays nothing
+
+    bool IsEnabledForOre() const;
 
     void CaptureSnapshot(UserDataRuntime& data) const;
     void Restore(const UserDataRuntime& data, IWorldSnapshotRestoreContext& context);
