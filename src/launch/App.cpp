@@ -15,6 +15,7 @@
 #include "kit/PassFlag.h"
 #include "kit/TimeUtil.h"
 #include "launch/AttributionVersionHelper.h"
+#include "notices/ATTPrePopupManager.h"
 #include "outside/Diary.h"
 #include "outside/IConsentService.h"
 #include "outside/ICrashReports.h"
@@ -93,7 +94,12 @@ Task<bool> App::AskForConsent() {
     bool isAnswered = (co_await ask(consent.RefreshInformation())).value_or("late").empty();
     if (isAnswered && consent.Status() == ConsentStatus::Required) {
         isAnswered = (co_await ask(consent.LoadForm())).value_or("late").empty();
-        if (isAnswered) isAnswered = (co_await consent.ShowForm()).empty();
+        if (isAnswered) {
+            auto& tracking = Service<ATTPrePopupManager>();
+            tracking.ShowPopup([] {});
+            co_await Until([&] { return !tracking.IsVisiblePopup(); });
+            isAnswered = (co_await consent.ShowForm()).empty();
+        }
     }
     if (consent.IsRefused()) Service<Diary>().End();
     co_return isAnswered;

@@ -24,6 +24,7 @@ Framework::Framework(Scene& scene, SmallFiles& files, Preferences& preferences, 
       helper(dataBase, files, scene.log),
       user(scene, files),
       language(preferences, dataBase, scene.log),
+      trackingNotice(scene),
       attribution(scene),
       reports(scene, files),
       analytics(reports),
@@ -40,6 +41,8 @@ Framework::Framework(Scene& scene, SmallFiles& files, Preferences& preferences, 
     scene.services.Register(user);
     scene.services.Register(language);
     scene.services.Register(abStatus);
+    scene.services.Register(noticeTexts);
+    scene.services.Register(trackingNotice);
     scene.services.Register(attribution);
     scene.services.Register(reports);
     scene.services.Register(analytics);

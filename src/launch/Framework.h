@@ -8,9 +8,11 @@
 #include "install/User.h"
 #include "launch/App.h"
 #include "launch/AttributionVersionHelper.h"
+#include "notices/ATTPrePopupManager.h"
 #include "outside/InstantAds.h"
 #include "outside/StandIns.h"
 #include "reports/AnalyticsService.h"
+#include "services/NoticeTexts.h"
 #include "services/RewardAdsService.h"
 
 struct FrameworkSetup {
@@ -44,6 +46,8 @@ public:
     User user;
     AppLanguage language;
     ABStatus abStatus;
+    NoticeTexts noticeTexts;
+    ATTPrePopupManager trackingNotice;
     AttributionVersionHelper attribution;
     AnalyticsManager reports;
     AnalyticsService analytics;

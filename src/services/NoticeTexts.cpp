@@ -9,18 +9,26 @@
 NoticeTexts::NoticeTexts(const std::filesystem::path& folder) {
     texts.Load(folder / "notices.csv");
     const CsvSheet languages = ParseCsv(ReadFile(folder / "languages.csv").value());
-    const auto font = std::ranges::find(languages.columns, "font") - languages.columns.begin();
-    for (const std::vector<std::string>& row : languages.rows)
-        if (std::ssize(row) > font && !row[font].empty()) fonts[row[0]] = row[font];
+    const auto column = [&](const char* name) {
+        return std::ranges::find(languages.columns, name) - languages.columns.begin();
+    };
+    for (std::vector<std::string> row : languages.rows) {
+        row.resize(languages.columns.size());
+        for (const char* name : {"ID", "language", "locale"})
+            if (!row[column(name)].empty()) names.emplace(row[column(name)], row[0]);
+        if (const std::string& font = row[column("font")]; !font.empty()) fonts[row[0]] = font;
+    }
 }
 
 std::string NoticeTexts::LanguageOf(const std::vector<std::string>& keys, const std::string& wanted) const {
-    return fonts.contains(wanted) ? LanguageOfMail(keys, wanted) : "en";
+    const std::string language = LanguageOfMail(keys, wanted);
+    return fonts.contains(language) ? language : "en";
 }
 
 std::string NoticeTexts::LanguageOfMail(const std::vector<std::string>& keys, const std::string& wanted) const {
-    const auto isWhole = [&](const std::string& key) { return texts.IsWhole(key, wanted); };
-    return std::ranges::all_of(keys, isWhole) ? wanted : "en";
+    const auto name = names.find(wanted);
+    const auto isWhole = [&](const std::string& key) { return texts.IsWhole(key, name->second); };
+    return name != names.end() && std::ranges::all_of(keys, isWhole) ? name->second : "en";
 }
 
 std::string NoticeTexts::Say(const std::string& key, const std::string& language,

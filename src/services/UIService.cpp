@@ -2,16 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/ui/Widget.h"
+#include "uikit/LetSeeFirst.h"
 
 static bool IsPopup(UIType type) { return ToText(type).starts_with("Popup"); }
-
-// Who taps twice must not press what he has not seen.
-static Task<> LetSeeFirst(Ref<Widget> popup) {
-    popup->isComing = true;
-    co_await Seconds(0.3f, Clock::Real);
-    if (popup) popup->isComing = false;
-}
 
 // Of several screens of the same order, the last child is drawn last.
 void UIService::PutOnTop(SceneObject& screen) const {
