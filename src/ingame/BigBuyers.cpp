@@ -2,6 +2,7 @@
 
 #include <limits>
 
+#include "ads/RewardAdsService.h"
 #include "contract/InGameOrder.h"
 #include "data/DesignData.h"
 #include "data/names/PlaygroundType.h"
@@ -15,7 +16,6 @@
 #include "player/CameraFollow.h"
 #include "save/UserCacheService.h"
 #include "screens/BigBuyerUIPresenter.h"
-#include "services/RewardAdsService.h"
 #include "services/UIService.h"
 #include "shop/SpecialCustomerEntity.h"
 #include "shop/SpecialCustomerManager.h"
@@ -66,11 +66,10 @@ void BigBuyers::OpenOrder(bool ofOre) {
     popup->RequestGet = [this, ofOre](Widget& source) {
         TryCollect(ofOre, 1, source, UserProgressRecordType::SpecialCustomerManualFullyCompletedCount);
     };
-    if (parts.scene.services.Get<RewardAdsService>().implement)
-        popup->RequestGetAd = [this, ofOre](Widget& source) {
-            if (!claim.IsRunning()) claim = parts.scene.Run(CollectWithAd(ofOre, source));
-            return claim;
-        };
+    popup->RequestGetAd = [this, ofOre](Widget& source) {
+        if (!claim.IsRunning()) claim = parts.scene.Run(CollectWithAd(ofOre, source));
+        return claim;
+    };
     parts.ui.Open(popup);
 }
 

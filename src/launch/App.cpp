@@ -2,6 +2,12 @@
 
 #include <iostream>
 
+#include "ads/AdManager.h"
+#include "ads/AdsHelper.h"
+#include "ads/AppOpenAdManager.h"
+#include "ads/ConsentHelper.h"
+#include "ads/DeviceTierConfig.h"
+#include "ads/OfferwallManager.h"
 #include "engine/AtExit.h"
 #include "engine/Device.h"
 #include "engine/Format.h"
@@ -11,20 +17,18 @@
 #include "install/ABStatus.h"
 #include "install/Helper.h"
 #include "install/RuntimeEnvironment.h"
-#include "kit/AnswerWithin.h"
 #include "kit/PassFlag.h"
 #include "kit/TimeUtil.h"
 #include "launch/AttributionVersionHelper.h"
 #include "notices/ATTPrePopupManager.h"
 #include "outside/Diary.h"
-#include "outside/IConsentService.h"
 #include "outside/ICrashReports.h"
 #include "outside/ISocial.h"
 #include "reports/AnalyticsManager.h"
 
 static constexpr float forever = std::numeric_limits<float>::infinity();
-static constexpr float longestRequest = 10;       // s, for the service of consent
 static constexpr float shortBreak = 5;            // s; whoever was away longer has come back
+static constexpr float longBreak = 90;            // s, after which an ad may greet him
 static constexpr float developersPlayTime = 600;  // s, after which a developer run leaves a mark
 
 // The order counts: nobody may report or advertise before the player was asked.
@@ -35,7 +39,10 @@ std::vector<StartStep> App::Steps() {
         {"Social", 10, [this] { return InitSocial(); }, false},
         {"Statics", 20, [this] { return InitStatics(); }},
         {"Analytics v3", 1, [this] { return InitAnalytics(); }},
+        {"Ads", 10, [this] { return Service<AdManager>().Init(); }, false},
+        {"App-open ad", 10, [this] { return Service<AppOpenAdManager>().LoadAd(); }, false},
         {"App analytics", 17, [this] { return InitAppAnalytics(); }},
+        {"Offer wall", 10, [this] { return Service<OfferwallManager>().Initialize(); }, false},
     };
 }
 
@@ -87,22 +94,14 @@ Task<> App::Watch(StartStep step) {
 }
 
 Task<bool> App::AskForConsent() {
-    auto& consent = Service<IConsentService>();
-    const auto ask = [this](Task<std::string> question) {
-        return AnswerWithin(Object().scene, longestRequest, std::move(question));
-    };
-    bool isAnswered = (co_await ask(consent.RefreshInformation())).value_or("late").empty();
-    if (isAnswered && consent.Status() == ConsentStatus::Required) {
-        isAnswered = (co_await ask(consent.LoadForm())).value_or("late").empty();
-        if (isAnswered) {
-            auto& tracking = Service<ATTPrePopupManager>();
-            tracking.ShowPopup([] {});
-            co_await Until([&] { return !tracking.IsVisiblePopup(); });
-            isAnswered = (co_await consent.ShowForm()).empty();
-        }
-    }
-    if (consent.IsRefused()) Service<Diary>().End();
-    co_return isAnswered;
+    return Service<ConsentHelper>().RunConsentProc([this] { return PrepareForConsent(); });
+}
+
+// Two questions in a row: the first says why the second comes.
+Task<> App::PrepareForConsent() {
+    auto& tracking = Service<ATTPrePopupManager>();
+    tracking.ShowPopup([] {});
+    co_await Until([&] { return !tracking.IsVisiblePopup(); });
 }
 
 Task<bool> App::InitSocial() {
@@ -193,6 +192,11 @@ void App::Finish() {
     }
     if (environment.OnCheat && !Service<OutsideSettings>().addresses.testLog.empty()) Run(SendPlayTime());
 
+    Service<AdsHelper::Paused>().Init();
+    auto& tier = Service<DeviceTierConfig>();
+    tier.Initialize(Device::This());
+    Service<Diary>().Write("device", "tier", {{"ads", ToText(tier.CurrentEcpmTier)}, {"power", tier.DeviceTierReport}});
+
     // A player's picture may stutter at his home, and nobody else would ever see it.
     Diary& diary = Service<Diary>();
     const auto rounded = [](float fps) { return std::round(fps * 10.0) / 10; };
@@ -243,12 +247,19 @@ void App::ForwardErrors() {
 void App::Pause() {
     fps.Pause();
     pausedAt = Time().utc;
+    Service<AdsHelper::Paused>().OnPause();
 }
+
+static Task<> ShowAdAfterPause(AdManager& ads) { co_await ads.ShowInterstitialByCondition("paused", true); }
 
 void App::Resume() {
     fps.Resume();
-    const bool wasLong = Time().utc - pausedAt > shortBreak * ticksPerSecond;
-    if (wasLong && isInitialized && Service<ISocial>().IsStarted()) Service<ISocial>().ActivateApp();
+    Service<AdsHelper::Paused>().OnResume();
+    const double away = static_cast<double>(Time().utc - pausedAt) / ticksPerSecond;
+    if (!isInitialized || away <= shortBreak) return;
+    if (Service<ISocial>().IsStarted()) Service<ISocial>().ActivateApp();
+    auto& ads = Service<AdManager>();
+    if (ads.EnablePauseAd && away > longBreak) Run(ShowAdAfterPause(ads));
 }
 
 Vector2 App::ResolutionOn(Vector2 screen, ResolutionType type) {

@@ -36,6 +36,7 @@ private:
     Task<> Watch(StartStep step);
 
     Task<bool> AskForConsent();
+    Task<> PrepareForConsent();
     Task<bool> InitSocial();
     Task<bool> InitStatics();
     Task<bool> InitAnalytics();

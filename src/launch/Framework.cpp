@@ -1,8 +1,11 @@
 #include "launch/Framework.h"
 
+#include "ads/AddAds.h"
 #include "engine/ui/ScreenTemplates.h"
 #include "engine/ui/Ui.h"
 #include "launch/Loader.h"
+#include "notices/ConsentForm.h"
+#include "outside/IConsentService.h"
 
 static BuildSetting LoadBuildSetting(const OutsideSettings& outside) {
     BuildSetting build;
@@ -17,8 +20,6 @@ Framework::Framework(Scene& scene, SmallFiles& files, Preferences& preferences, 
       build(LoadBuildSetting(outside)),
       diary(scene, outside.analytics ? setup.data : ""),
       standIns(scene, diary, preferences, outside, setup.desktop),
-      ads(scene, outside.StyleOf(OutsideService::ads), outside.ads != AdsForm::none),
-      appOpenAds(scene, outside.StyleOf(OutsideService::appOpen), outside.ads != AdsForm::none),
       traces(scene.services.Get<ITraces>(), scene.log),
       dataBase(scene.log),
       helper(dataBase, files, scene.log),
@@ -33,8 +34,6 @@ Framework::Framework(Scene& scene, SmallFiles& files, Preferences& preferences, 
     scene.services.Register(environment);
     scene.services.Register(build);
     scene.services.Register(diary);
-    scene.services.Register<IAdNetwork>(ads);
-    scene.services.Register<IAppOpenAds>(appOpenAds);
     scene.services.Register(traces);
     scene.services.Register(dataBase);
     scene.services.Register(helper);
@@ -46,9 +45,10 @@ Framework::Framework(Scene& scene, SmallFiles& files, Preferences& preferences, 
     scene.services.Register(attribution);
     scene.services.Register(reports);
     scene.services.Register(analytics);
-    scene.services.Register(rewardAds);
     scene.services.Register(app);
     helper.Load();
+    AddAds(scene);
+    scene.services.Get<IConsentService>().ask = [&scene] { return ConsentForm::Ask(scene); };
     if (setup.begins) app.Begin();
     if (setup.beginBehindSplash)
         scene.services.Get<ScreenTemplates>()

@@ -9,11 +9,9 @@
 #include "launch/App.h"
 #include "launch/AttributionVersionHelper.h"
 #include "notices/ATTPrePopupManager.h"
-#include "outside/InstantAds.h"
 #include "outside/StandIns.h"
 #include "reports/AnalyticsService.h"
 #include "services/NoticeTexts.h"
-#include "services/RewardAdsService.h"
 
 struct FrameworkSetup {
     std::filesystem::path data;  // the folder of saves and settings; empty: nothing is kept
@@ -38,8 +36,6 @@ public:
     BuildSetting build;
     Diary diary;
     StandIns standIns;
-    InstantAds ads;         // IAdNetwork
-    InstantAds appOpenAds;  // IAppOpenAds
     PerformanceTrace traces;
     DataBase dataBase;
     Helper helper;
@@ -51,6 +47,5 @@ public:
     AttributionVersionHelper attribution;
     AnalyticsManager reports;
     AnalyticsService analytics;
-    RewardAdsService rewardAds;
     App& app;  // a component, so that the scene ends it
 };

@@ -1,5 +1,9 @@
 #include "launch/Loader.h"
 
+#include "ads/AdManager.h"
+#include "ads/AdTestUI.h"
+#include "ads/AppOpenAdManager.h"
+#include "engine/ui/Fingers.h"
 #include "engine/ui/Widget.h"
 #include "install/AppLanguage.h"
 #include "install/BuildSetting.h"
@@ -49,6 +53,11 @@ void Loader::OnStart() {
     Run(Show());
 }
 
+// Three fingers, for developers.
+void Loader::OnFrame(float) {
+    if (Service<RuntimeEnvironment>().OnCheat && Service<Fingers>().All().size() > 2) AdTestUI::Create(Object().scene);
+}
+
 // Such a version should never have come to a player.
 void Loader::OnDestroy() {
     const auto& environment = Service<RuntimeEnvironment>();
@@ -66,6 +75,7 @@ Task<> Loader::Show() {
     co_await Load();
     OnLoadComplete.Raise();
     traces.StopTrace("KV_Loader");
+    ShowAppOpenAdIfAvailable();
     log.Info("[Korvath.Loader.Start] End");
     Object().Destroy();
 }
@@ -99,6 +109,14 @@ void Loader::ShowMessage() {
     if (!messages.empty()) _loadingMessage->icon = messages[Time().utc / 10'000'000 % std::ssize(messages)];
 }
 
+// Only for players who have come far, or who want it.
+void Loader::ShowAppOpenAdIfAvailable() {
+    const UserData& player = Service<User>().Data();
+    const bool isWanted = player.stage > 1 || player.isOnOpenAppAds;
+    if (isWanted && Service<DataBase>().RemoteConfigAsString("AOA_ENABLE") != "0")
+        Service<AppOpenAdManager>().ShowAdIfAvailable();
+}
+
 void Loader::SetGauge(float share) {
     _loadingGauge->size.x = smallestGauge + (fullGauge - smallestGauge) * std::clamp(share, 0.0f, 1.0f);
 }
@@ -114,6 +132,8 @@ Task<> Loader::Load() {
     _bar->Object().SetActive(true);
     while (!Service<App>().IsInitialized()) fill((co_await NextFrame()).realSeconds);
     beginGame();
+    while (!Service<AppOpenAdManager>().IsAdAvailable() && left > 0) fill((co_await NextFrame()).realSeconds);
+    while (!Service<AdManager>().IsInterstitialReady() && left > 0) fill((co_await NextFrame()).realSeconds);
     while (left > 0) fill(haste * (co_await NextFrame()).realSeconds);
     co_await NextFrame();  // so that the full bar is seen
 }

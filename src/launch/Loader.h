@@ -9,6 +9,7 @@ class Loader final : public Component {
 public:
     void Authored(Fields& field) override;
     void OnStart() override;
+    void OnFrame(float) override;
     void OnDestroy() override;
 
     std::function<void()> beginGame;  // told once, when the start has come so far
@@ -37,6 +38,7 @@ private:
     Task<> ShowLogo();
     Task<> Load();
     void ShowMessage();
+    void ShowAppOpenAdIfAvailable();
     void SetGauge(float share);
 
     Ref<Widget> _loadingGauge, _bar;

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "ads/RewardAdsService.h"
 #include "contract/InGameOrder.h"
 #include "contract/TradeEvents.h"
 #include "data/ResourceKey.h"
@@ -18,7 +19,6 @@
 #include "offers/PopupFieldRewardOfferUIModel.h"
 #include "save/UserCacheService.h"
 #include "services/ResourceService.h"
-#include "services/RewardAdsService.h"
 #include "services/UIService.h"
 
 using State = SpecialCustomerLifecycleStateForProduct;

@@ -61,7 +61,6 @@ void BigBuyerUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
     model = std::dynamic_pointer_cast<BigBuyerUIModel>(std::move(newModel));
     if (!model) return;
     isInputLocked = false;
-    View().btnGetAd->Object().SetActive(model->RequestGetAd != nullptr);
     Tick(0);
     Object().SetActive(true);
     Service<InGameOrder>().SendInGameEvent(UIEvent(UIEventType::OpenBigBuyerPopup));

@@ -3,9 +3,13 @@
 #include <fstream>
 
 #include "TempFolder.h"
+#include "ads/AdManager.h"
+#include "ads/FakeRVUI.h"
+#include "ads/RewardAdsService.h"
 #include "app/Game.h"
 #include "engine/Files.h"
 #include "install/RuntimeEnvironment.h"
+#include "kit/AnswerWithin.h"
 #include "kit/TimeUtil.h"
 #include "launch/App.h"
 #include "launch/Framework.h"
@@ -26,6 +30,21 @@ struct AppTest : testing::Test {
         while (!game.framework->app.IsInitialized() && game.scene.Time().realNow < 100) game.Frame(1 / 30.0f);
         game.Frame(1 / 30.0f);  // in which the start comes to its end
         return static_cast<float>(game.scene.Time().realNow);
+    }
+    static void Play(Game& game, float seconds) {
+        for (float left = seconds; left > 0; left -= 1 / 60.0f) game.Frame(1 / 60.0f);
+    }
+    // Nothing as long as there is no answer.
+    template <class T> static std::shared_ptr<std::optional<T>> Ask(Game& game, Task<T> question) {
+        const auto answer = std::make_shared<std::optional<T>>();
+        game.scene.Run(KeepAnswer(std::move(question), answer));
+        return answer;
+    }
+    static int Press(Game& game, const std::string& text) {
+        int count = 0;
+        for (const Label* label : game.ui.Root().FindInChildren<Label>())
+            if (label->Text() == text && ++count) label->Object().FindInParents<Button>()->clicked.Raise();
+        return count;
     }
     bool IsTold(const std::string& part) const { return told.find(part) != told.npos; }
 
@@ -70,6 +89,64 @@ TEST_F(AppTest, ValuesFromADistanceCountUntilTheNextStart) {
     EXPECT_EQ(game->framework->dataBase.RemoteConfigAsInt("PD_INTERVAL"), 30);
     EXPECT_FALSE(game->framework->abStatus.IsOnABTest());
     EXPECT_EQ(errors.size(), 1u) << "that is no group";
+}
+
+TEST_F(AppTest, APlayerIsAskedForConsentOnceAndTheNetworksHearHisNo) {
+    for (const bool isFirst : {true, false}) {
+        told.clear();
+        const auto game = Start(R"({"consent": "Required"})");
+        Play(*game, 20);
+        EXPECT_EQ(game->framework->app.IsInitialized(), !isFirst) << "nobody hurries him";
+        EXPECT_EQ(Press(*game, "Continue"), isFirst ? 1 : 0) << "it only says why the question comes";
+        Play(*game, 1);
+        EXPECT_EQ(Press(*game, "Don't allow"), isFirst ? 1 : 0);
+        Play(*game, 5);
+        const std::string last = told.substr(told.rfind('\n', told.size() - 2) + 1);
+        EXPECT_NE(last.find(R"("to": "ads", "what": "consent", "hasConsented": 0)"), last.npos) << told;
+    }
+}
+
+TEST_F(AppTest, WithoutAdsWhoeverWantsAFilmHearsSoWithinASecond) {
+    for (const char* outside : {R"({"ads": "none"})", R"({"silent": ["ads"]})", R"({"failing": ["ads"]})"}) {
+        const auto game = Start(outside);
+        Play(*game, 5);
+        auto& films = game->scene.services.Get<RewardAdsService>();
+        const auto loaded = Ask(*game, films.PreloadAsync("bomb"));
+        const auto shown = Ask(*game, films.ShowAsync("bomb"));
+        Play(*game, 1);
+        EXPECT_EQ(*loaded, RewardAdsLoadResult::InProgress) << outside;
+        EXPECT_EQ(*shown, RewardAdsResult::NotReady) << outside;
+    }
+}
+
+TEST_F(AppTest, InterstitialsOnlyComeIfRemoteValuesAllowThem) {
+    const auto countShown = [&](const char* outside) {
+        const auto game = Start(outside);
+        Play(*game, 6);
+        int count = 0;
+        for (int i = 0; i < 4; ++i) {
+            const auto shown = Ask(*game, game->scene.services.Get<AdManager>().ShowInterstitialByCondition("", true));
+            Play(*game, 7);
+            count += *shown == true;
+        }
+        return count;
+    };
+    EXPECT_EQ(countShown(R"({"ads": "instant"})"), 0);
+    EXPECT_EQ(countShown(R"({"ads": "instant", "remote": {"IS_ON": "1", "IS_START_LV": "1", "IS_INTERVAL": "5"}})"), 3);
+}
+
+TEST_F(AppTest, AnAdGreetsWhoeverComesBackOnlyIfRemoteValuesSaySo) {
+    for (const bool isOn : {false, true}) {
+        const auto game = Start(isOn ? R"({"remote": {"PD_ON": "1", "PD_INTERVAL": "5"}})" : "{}");
+        Play(*game, 5);
+        for (const int seconds : {4, 6}) {
+            game->Pause();
+            game->scene.SetWallClock(game->scene.Time().utc + seconds * ticksPerSecond);
+            game->Resume();
+            Play(*game, 0.2f);
+            EXPECT_EQ(game->ui.Root().FindFirst<FakeRVUI>() != nullptr, isOn && seconds == 6) << seconds;
+        }
+    }
 }
 
 TEST_F(AppTest, AVersionInBetweenIsForDevelopers) {

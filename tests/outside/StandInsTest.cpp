@@ -25,27 +25,6 @@ TEST_F(StandInsTest, TheDiaryHasALineForEachReport) {
             R"({"at": 0, "to": "product", "what": "property", "version": "1.0.0"})"}));
 }
 
-TEST_F(StandInsTest, AFilmIsWatchedWithinASecondAndPays) {
-    auto& ads = scene.services.Get<IAdNetwork>();
-    std::vector<std::string> events;
-    const auto note = [&](const char* name) {
-        return [&events, name](const AdInfo& ad) { events.push_back(name + (" " + ad.placement)); };
-    };
-    const Subscription all[] = {ads.loaded.Subscribe(note("loaded")), ads.displayed.Subscribe(note("displayed")),
-                                ads.paid.Subscribe(note("paid")), ads.rewarded.Subscribe(note("rewarded")),
-                                ads.hidden.Subscribe(note("hidden"))};
-    ads.Load(AdFormat::RewardedVideo, "unit");
-    EXPECT_FALSE(ads.IsReady(AdFormat::RewardedVideo, "unit"));
-    Play(1);
-    EXPECT_TRUE(ads.IsReady(AdFormat::RewardedVideo, "unit"));
-    EXPECT_FALSE(ads.IsReady(AdFormat::Interstitial, "unit"));
-    ads.Show(AdFormat::RewardedVideo, "unit", "bomb");
-    Play(1);
-    EXPECT_EQ(events,
-              (std::vector<std::string>{"loaded ", "displayed bomb", "paid bomb", "rewarded bomb", "hidden bomb"}));
-    EXPECT_FALSE(ads.IsReady(AdFormat::RewardedVideo, "unit")) << "it was seen";
-}
-
 TEST(OutsideSettings, ATypingErrorIsNamedAndNoRequestGoesAnywhereUnsafe) {
     const TempFolder folder;
     const auto problemOf = [&](const std::string& text) -> std::string {

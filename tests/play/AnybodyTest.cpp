@@ -167,7 +167,10 @@ private:
         WalkTo(cave->Beacon().Object().WorldPosition(), 3);
         Play(chance.Between(0, 3));
     }
-    void Wait() { Play(chance.Between(1, 10)); }
+    void Wait() {
+        WatchFilm();
+        Play(chance.Between(1, 10));
+    }
 
     // ---- with the program
 

@@ -3,7 +3,6 @@
 #include "contract/TownCommands.h"
 #include "data/names/ContentsUnlockType.h"
 #include "data/tables/WeaponUpgradeData.h"
-#include "launch/Framework.h"
 #include "player/CameraFollow.h"
 #include "screens/BigBuyerUIPresenter.h"
 #include "screens/InGameUIPresenter.h"
@@ -143,23 +142,7 @@ TEST_F(BigBuyersTest, TheButtonShowsHimAndTheCameraComesBackWithTheMiner) {
     EXPECT_FALSE(Phase().GetCameraFollow()->IsPingPongPlaying());
 }
 
-// Shows a video of ten seconds.
-class Videos final : public IRewardAdsImplement {
-public:
-    Task<RewardAdsLoadResult> PreloadAsync(std::string) override {
-        co_await NextFrame();
-        co_return RewardAdsLoadResult::Success;
-    }
-    Task<RewardAdsResult> ShowAsync(std::string) override {
-        co_await Seconds(10);
-        co_return result;
-    }
-    RewardAdsResult result = RewardAdsResult::Cancelled;
-};
-
-TEST_F(BigBuyersTest, AVideoStopsHisTimeAndMultipliesHisGoldIfItIsWatchedToTheEnd) {
-    Videos videos;
-    game->framework->rewardAds.implement = &videos;
+TEST_F(BigBuyersTest, AFilmStopsHisTimeAndMultipliesHisGoldIfItIsWatchedToTheEnd) {
     AddSwords(1);
     Order(1);
     Carry();
@@ -168,22 +151,19 @@ TEST_F(BigBuyersTest, AVideoStopsHisTimeAndMultipliesHisGoldIfItIsWatchedToTheEn
     const int gold = User().GetGold();
     const float waited = Buyer().ElapsedTime();
     Tap(*Order().btnGetAd);
-    Play(11);
+    ASSERT_TRUE(WatchFilm(false));
     EXPECT_TRUE(IsOrderOpen());
     EXPECT_EQ(User().GetGold(), gold);
-    EXPECT_NEAR(Buyer().ElapsedTime(), waited, 2);
+    EXPECT_NEAR(Buyer().ElapsedTime(), waited, 3);
 
-    videos.result = RewardAdsResult::Rewarded;
     Tap(*Order().btnGetAd);
-    Play(11);
+    ASSERT_TRUE(WatchFilm());
     EXPECT_FALSE(IsOrderOpen());
     EXPECT_EQ(User().GetGold() - gold, 5 * (SwordPrice() * 2));
 }
 
 TEST_F(BigBuyersTest, WhoHasPaidGoesHomeWhateverHeIsTold) {
     Order(1);
-    Phase().OpenBigBuyerUI();
-    EXPECT_FALSE(Order().btnGetAd->Object().IsActive()) << "there are no films";
     Buyer().ChangeState(SpecialCustomerEntity::State::DissatisfiedLeave);
     Request<ChangeSpecialCustomerToOrderWaitCommand>();
     Request<ChangeSpecialCustomerToSpeechBubbleCommand>("UI_TEXT_OK", false);

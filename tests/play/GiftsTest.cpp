@@ -104,12 +104,13 @@ TEST_F(GiftsTest, EachGivesWhatItSaysEvenToFullHands) {
     }
 }
 
-TEST_F(GiftsTest, ThreeADayAreFreeAndTheOthersAskForAVideo) {
+TEST_F(GiftsTest, ThreeADayAreFreeAndTheOthersAskForAFilm) {
     for (const Gift gift : {Boots, BigHands, Backpack}) Take(gift);
     WalkInto(Swing);
     EXPECT_TRUE(Popup().textAd->IsActive() && !Popup().textFree->IsActive());
     Tap(*Popup().btnConfirm);
-    EXPECT_TRUE(IsOpen() && Popup().btnConfirm->isInteractable) << "There is no video, but he can try again,";
+    ASSERT_TRUE(WatchFilm(false));
+    EXPECT_TRUE(IsOpen() && Popup().btnConfirm->isInteractable) << "He can try again,";
     EXPECT_FALSE(Phase().IsBuffActive(4));
     Tap(*Popup().btnClose);
     EXPECT_FALSE(IsOpen()) << "or leave it.";
@@ -121,6 +122,21 @@ TEST_F(GiftsTest, ThreeADayAreFreeAndTheOthersAskForAVideo) {
     GoTo(Find()->Object().WorldPosition());
     ASSERT_TRUE(PlayUntil(1, [&] { return IsOpen(); }));
     EXPECT_TRUE(Popup().textFree->IsActive()) << "It is another day.";
+}
+
+TEST_F(GiftsTest, TheWorldWaitsBehindAFilmAndThenTheGiftIsHis) {
+    for (const Gift gift : {BigHands, Backpack, Boots}) Take(gift);
+    WalkInto(Swing);
+    Tap(*Popup().btnConfirm);
+    const double before = game->scene.Time().now;
+    ASSERT_TRUE(WatchFilm(false));
+    EXPECT_TRUE(IsOpen());
+    Tap(*Popup().btnConfirm);
+    ASSERT_TRUE(WatchFilm()) << "The next one is there at once.";
+    EXPECT_LT(game->scene.Time().now - before, 4) << "Or else the boots would run out behind it.";
+    EXPECT_TRUE(Phase().IsBuffActive(4));
+    Play(1);
+    EXPECT_FALSE(IsOpen() || Find());
 }
 
 TEST_F(GiftsTest, AppearsWhenItHelpsAndThenPauses) {

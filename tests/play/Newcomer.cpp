@@ -84,9 +84,11 @@ bool Newcomer::Walk(Vector3 place, float seconds) {
 // ---- the screen
 
 bool Newcomer::PressWhatIsShown() {
+    WatchFilm();
     int pressed = 0;
     for (const Button* button = ShownButton(); button && pressed < 9; button = ShownButton(), ++pressed) {
         Tap(*button);
+        WatchFilm();
         Play(2.5f);  // some menus that were only opened to learn close by themselves
     }
     if (pressed == 0) return false;
@@ -103,10 +105,9 @@ const Button* Newcomer::ShownButton() const {
     } else if (ui.IsOpen(UIType::PopupBigBuyerUI)) {
         const auto& order = *ui.Get<UIPresenterBase>(UIType::PopupBigBuyerUI)->Object().Find<BigBuyerUIView>();
         shown = &(order.btnGet->isInteractable ? *order.btnGet : *order.btnClose);
-    } else if (ui.IsOpen(UIType::PopupFieldRewardOfferUI)) {  // he takes what is free, and watches nothing
+    } else if (ui.IsOpen(UIType::PopupFieldRewardOfferUI)) {
         const auto& gift = ui.Get<UIPresenterBase>(UIType::PopupFieldRewardOfferUI)->Object();
-        const auto& view = gift.Need<PopupFieldRewardOfferUIView>();
-        shown = &(view.textFree->IsActive() ? *view.btnConfirm : *view.btnClose);
+        shown = gift.Need<PopupFieldRewardOfferUIView>().btnConfirm.Get();
     } else if (ui.IsOpen(UIType::TutorialGuideUI)) {
         SceneObject& guide = ui.Get<UIPresenterBase>(UIType::TutorialGuideUI)->Object();
         const auto target = guide.Need<DimOverlayView>().TargetPlace();
@@ -170,7 +171,8 @@ bool Newcomer::BuyInMenu(const Button& menu, UIType popup, int id) {
     return User().GetTotalUpgradeCount(GuideQuestUpgradeScope::All) > upgrades;
 }
 
-// As long as there are free ones, he goes to those that lie about.
+// As long as there are free ones, he goes to those that lie about. Later he only takes what lies in his way, and watches
+// the films.
 bool Newcomer::TakeGift() {
     if (User().GetTokenAvailableAmount(Design().GetTokenData(TokenType::Free)->ID) == 0) return false;
     const auto gifts = game->scene.Root().FindInChildren<FieldRewardOfferObject>();

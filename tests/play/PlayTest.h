@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "TempFolder.h"
+#include "ads/FakeRVUI.h"
 #include "app/Game.h"
 #include "contract/ScreenCommands.h"
 #include "engine/physics/WalkMap.h"
@@ -100,6 +101,16 @@ protected:
         Play(0.1f);
         game->fingers.End(0, place);
         Play(0.5f);
+    }
+
+    // Watches the film that covers the screen, or leaves it as soon as he may. False: there is none.
+    bool WatchFilm(bool toItsEnd = true) {
+        const Ref<FakeRVUI> film = game->ui.Root().FindFirst<FakeRVUI>();
+        if (!film) return false;
+        PlayUntil(20, [&] { return toItsEnd ? film->RewardSecured() : film->CanBeSkipped(); });
+        Tap(*film->ActionButton);
+        Play(0.2f);
+        return !film;
     }
 
     // Has the tutorial's hand point at a button, and presses that.

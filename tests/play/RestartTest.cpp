@@ -1,3 +1,5 @@
+#include <fstream>
+
 #include "Belongings.h"
 #include "PlayTest.h"
 #include "contract/CameraCommands.h"
@@ -9,6 +11,7 @@
 #include "mine/TeleportCave.h"
 #include "player/CameraFollow.h"
 #include "save/UserCacheService.h"
+#include "screens/PopupFieldRewardOfferUIPresenter.h"
 #include "shop/CraftOutputStand.h"
 #include "shop/CustomerEntity.h"
 #include "shop/OreStand.h"
@@ -39,7 +42,7 @@ protected:
             if (const SceneObject* object = Phase().GetGuideFocusTarget(place)) GoTo(object->WorldPosition());
             Play(seconds);
         };
-        switch (moments.Below(9)) {
+        switch (moments.Below(10)) {
             case 0: visit(PlaceType::OreStand_Bronze, 2); return visit(PlaceType::MaterialStand_Sword, 2);
             case 1: return visit(PlaceType::CraftPosition_Sword, 10);
             case 2: visit(PlaceType::OutputStand_Sword, 2); return visit(PlaceType::DisplayStand_Sword_01, 2);
@@ -47,6 +50,7 @@ protected:
             case 4: return visit(PlaceType::GoldBeacon_CashCounter, 1);
             case 5: return visit(PlaceType::TrashCan, 3);
             case 6: return PayPad();
+            case 7: return TakeGift();
             default: return Dig();
         }
     }
@@ -54,6 +58,24 @@ protected:
     void PayPad() {
         for (const auto& [id, pad] : World().Town->UnlockBeacons())
             if (pad && pad->Object().IsActive()) return GoTo(pad->Object().WorldPosition()), Play(0.5f);
+    }
+
+    // Gold, sometimes for a film. Not always he has the patience.
+    void TakeGift() {
+        constexpr int purse = 9;
+        const UIService& ui = game->bootstrap->ui;
+        if (!Phase().Offers().TrySpawnForCheat(purse)) return;
+        Play(0.5f);
+        for (const auto* gift : game->scene.Root().FindInChildren<FieldRewardOfferObject>())
+            if (gift->Object().IsActive()) GoTo(gift->Object().WorldPosition());
+        if (!PlayUntil(1, [&] { return ui.IsOpen(UIType::PopupFieldRewardOfferUI); })) return;
+        Play(0.5f);
+        const auto& popup = ui.Get<UIPresenterBase>(UIType::PopupFieldRewardOfferUI)->Object();
+        const auto& view = popup.Need<PopupFieldRewardOfferUIView>();
+        Tap(*view.btnConfirm);
+        WatchFilm(moments.Below(3) > 0);
+        Play(1);
+        if (ui.IsOpen(UIType::PopupFieldRewardOfferUI)) Tap(*view.btnClose);
     }
 
     void Dig() {
@@ -124,6 +146,23 @@ protected:
         ExpectSame(before, BelongingsIn(next),
                    " after " + std::to_string(MinutesPlayed()) + " minutes, restart " + std::to_string(restarts) +
                        ", step " + std::to_string(game->bootstrap->userCache.GetOnboardingMainStep()));
+    }
+
+    // With the people, and where they are.
+    Belongings AllThereIs() const {
+        Belongings all = BelongingsIn(*game);
+        for (const CustomerEntity* customer : game->scene.Root().FindInChildren<CustomerEntity>())
+            all["people"] += std::lround(1e4 * customer->Object().WorldPosition().Length());
+        return all;
+    }
+
+    void BeginAnew(const std::string& outside) {
+        game.reset();
+        std::filesystem::remove_all(folder.path);
+        std::filesystem::create_directory(folder.path);
+        std::ofstream(folder.path / "outside.json") << outside;
+        moments = Random(seed);
+        Start();
     }
 
     // PLAY_MINUTES=30 plays longer, PLAY_SEED=2 plays differently.
@@ -218,15 +257,20 @@ TEST_F(RestartTest, TheSameSeedGivesTheSameGame) {
         BuildTown();
         const float end = MinutesPlayed() + Minutes(1);
         while (MinutesPlayed() < end && !HasFatalFailure()) DoSomething();
-        Belongings all = BelongingsIn(*game);
-        for (const CustomerEntity* customer : game->scene.Root().FindInChildren<CustomerEntity>())
-            all["people"] += std::lround(1e4 * customer->Object().WorldPosition().Length());
-        return all;
+        return AllThereIs();
     };
     const Belongings first = play();
-    game.reset();
-    std::filesystem::remove_all(folder.path);
-    moments = Random(seed);
-    Start();
+    BeginAnew("{}");
     EXPECT_EQ(play(), first);
+}
+
+TEST_F(RestartTest, AdsThatWaitForSomebodyChangeNothing) {
+    std::vector<Belongings> worlds;
+    for (const char* ads : {"simulated", "instant", "none"}) {
+        BeginAnew("{\"ads\": \"" + std::string(ads) + "\"}");
+        BuildTown();
+        Play(60);
+        worlds.push_back(AllThereIs());
+        EXPECT_EQ(worlds.back(), worlds.front()) << ads;
+    }
 }

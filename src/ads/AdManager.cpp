@@ -1,0 +1,66 @@
+#include "ads/AdManager.h"
+
+#include "engine/Format.h"
+#include "reports/AnalyticsManager.h"
+
+static constexpr float interstitialTimeOut = 5;  // s
+
+void AdManager::Begin(IAdapter& newAdapter) {
+    adapter = &newAdapter;
+    pacing.emplace(Service<DataBase>(), Service<Preferences>(), Service<User>(), Object().scene.log);
+}
+
+Task<bool> AdManager::Init() {
+    Enable = true;
+    co_return co_await adapter->Init([this](const AdInfo& ad) { OnRevenuePaid.Raise(ad); });
+}
+
+Task<AdCode> AdManager::ShowRewardedVideo(std::string placement, bool waitUntilLoaded, float timeOut) {
+    const Log& log = Object().scene.log;
+    const auto say = [&](const std::string& what) {
+        log.Info("[Korvath.Admanager.ShowRewardedVideo] " + what + " | placement: " + placement);
+    };
+    if (!MayShow()) {
+        say("STOP, false == enable");
+        co_return AdCode::FAIL;
+    }
+    say("BEGIN");
+    Service<AnalyticsManager>().CallAd(AdFormat::RewardedVideo, placement);
+    const AdCode code = co_await adapter->ShowRewardedVideo(placement, waitUntilLoaded, timeOut);
+    say("END, code: " + ToText(code));
+    co_return code;
+}
+
+Task<bool> AdManager::ShowInterstitial(std::string placement, bool waitUntilLoaded) {
+    co_return MayShow() && co_await adapter->ShowInterstitial(std::move(placement), waitUntilLoaded,
+                                                              interstitialTimeOut);
+}
+
+Task<bool> AdManager::ShowInterstitialByCondition(std::string placement, bool checkInterstitial) {
+    if (!MayShow()) co_return false;
+    if (placement.empty()) placement = "levelend";
+    if (!pacing->CheckInterstitial(Service<User>().Data().stage, checkInterstitial)) {
+        if (!IsInterstitialReady()) LoadInterstitial();
+        co_return false;
+    }
+    Service<AnalyticsManager>().CallAd(AdFormat::Interstitial, placement);
+    co_return co_await ShowInterstitial(std::move(placement), true);
+}
+
+void AdManager::LoadBanner(BannerPosiiton position, std::optional<float> width) {
+    if (Enable) adapter->LoadBanner(position, width);
+}
+
+void AdManager::ShowBanner() {
+    if (!Enable || isVisibleBanner)
+        return Object().scene.log.Info(Format("[KV.AdManager.ShowBanner] STOP | enable: {0},  IsVisibleBanner: {1}",
+                                              {Enable ? "True" : "False", isVisibleBanner ? "True" : "False"}));
+    isVisibleBanner = true;
+    adapter->ShowBanner();
+}
+
+void AdManager::HideBanner() {
+    if (!std::exchange(isVisibleBanner, false))
+        return Object().scene.log.Info("[KV.AdManager.HideBanner] STOP | false == IsVisibleBanner");
+    adapter->HideBanner();
+}

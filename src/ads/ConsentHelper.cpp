@@ -1,0 +1,40 @@
+#include "ads/ConsentHelper.h"
+
+#include "kit/AnswerWithin.h"
+#include "outside/Diary.h"
+#include "outside/IAdNetwork.h"
+
+static constexpr float longestRequest = 10;  // s
+
+bool ConsentHelper::CanRequestAds() const {
+    const ConsentStatus status = Service<IConsentService>().Status();
+    return status == ConsentStatus::NotRequired || status == ConsentStatus::Obtained;
+}
+
+Task<bool> ConsentHelper::RunConsentProc(std::function<Task<>()> prepare) {
+    const bool isAnswered = co_await Ask(std::move(prepare));
+    TellNetworks();
+    co_return isAnswered;
+}
+
+// Nobody hurries a player who reads the question, but the service has to be quick.
+Task<bool> ConsentHelper::Ask(std::function<Task<>()> prepare) {
+    auto& consent = Service<IConsentService>();
+    const Log& log = Object().scene.log;
+    const auto isDone = [&log](const std::optional<std::string>& error) {
+        if (error != "") log.Warn("[ConsentHelper] " + error.value_or("no answer after 10 s"));
+        return error == "";
+    };
+    if (!isDone(co_await AnswerWithin(Object().scene, longestRequest, consent.RefreshInformation()))) co_return false;
+    if (CanRequestAds()) co_return true;
+    if (!isDone(co_await AnswerWithin(Object().scene, longestRequest, consent.LoadForm()))) co_return false;
+    co_await prepare();
+    co_return isDone(co_await consent.ShowForm());
+}
+
+void ConsentHelper::TellNetworks() {
+    const bool isRefused = Service<IConsentService>().IsRefused();
+    Service<IAppOpenAds>().SetConsent(!isRefused, isRefused);
+    Service<IAdNetwork>().SetConsent(!isRefused, isRefused);
+    if (isRefused) Service<Diary>().End();
+}

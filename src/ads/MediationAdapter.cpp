@@ -1,0 +1,257 @@
+#include "ads/MediationAdapter.h"
+
+#include <cmath>
+
+#include "ads/PrebidSetting.h"
+#include "install/BuildSetting.h"
+#include "install/DataBase.h"
+#include "install/PerformanceTrace.h"
+#include "install/User.h"
+#include "kit/AnswerWithin.h"
+#include "kit/TimeUtil.h"
+#include "outside/OutsideSettings.h"
+#include "reports/AnalyticsManager.h"
+
+static constexpr float longestBid = 10;       // s
+static constexpr float filmRetryDelay = 5;    // s
+static constexpr int mostDoublings = 6;       // of the delay after which anything else is loaded again
+static constexpr float timeForReward = 0.5f;  // s; some networks tell of it only after the film has closed
+
+void MediationAdapter::OnCreate() {
+    network = &Service<IAdNetwork>();
+    const auto& build = Service<BuildSetting>();
+    interstitial.unit = build.INTERSTITIAL_AD_ID();
+    rewarded.unit = build.REWARDED_AD_ID();
+    banner.unit = build.BANNER_AD_ID();
+    rectangle.unit = build.MREC_AD_ID();
+
+    PrebidSetting bids;
+    Fields::Load(bids, "content/journey/assets/Korvath/PrebidSetting.json");
+    if (const PrebidSetting::PlatformInfo& ids = bids.CurPlatform(); !ids.Id.empty()) {
+        interstitial.bidSlot = ids.SlotIds.Interstitial;
+        rewarded.bidSlot = ids.SlotIds.RewardedVideo;
+        banner.bidSlot = ids.SlotIds.Banner;
+    }
+}
+
+Task<bool> MediationAdapter::Init(std::function<void(const AdInfo&)> callback) {
+    revenuePaid = std::move(callback);
+    const std::string error = co_await network->Start(Service<OutsideSettings>().keys.mediation);
+    if (!error.empty()) co_return false;
+    events.push_back(network->loaded.Subscribe([this](const AdInfo& ad) { OnLoaded(ad); }));
+    events.push_back(network->loadFailed.Subscribe([this](auto& ad, auto& problem) { OnLoadFailed(ad, problem); }));
+    events.push_back(network->displayed.Subscribe([this](const AdInfo& ad) { OnDisplayed(ad); }));
+    events.push_back(
+        network->displayFailed.Subscribe([this](auto& ad, auto& problem) { OnDisplayFailed(ad, problem); }));
+    events.push_back(network->hidden.Subscribe([this](const AdInfo& ad) { OnHidden(ad); }));
+    events.push_back(network->paid.Subscribe([this](const AdInfo& ad) { OnPaid(ad); }));
+    events.push_back(network->rewarded.Subscribe([this](const AdInfo&) {
+        if (const auto request = rewarded.request.lock()) request->isRewarded = true;
+    }));
+    for (Slot* slot : {&interstitial, &rewarded, &rectangle}) Run(Load(*slot));
+    co_return true;
+}
+
+MediationAdapter::Slot* MediationAdapter::Find(AdFormat format) {
+    for (Slot* slot : {&interstitial, &rewarded, &banner, &rectangle})
+        if (slot->format == format) return slot;
+    return nullptr;
+}
+
+// ---- Loading
+
+Task<> MediationAdapter::Load(Slot& slot, float delay) {
+    co_await Seconds(delay, Clock::Real);
+    if (slot.unit.empty()) co_return;
+    const bool asksForBids = !slot.bidSlot.empty() && (slot.format == AdFormat::Banner || !slot.hasAskedForBids);
+    if (asksForBids) {
+        slot.hasAskedForBids = true;
+        const std::string trace = slot.trace + "_LOAD_PREBID";
+        StartTrace(trace, {{"AdUnitId", slot.bidSlot}});
+        const auto error =
+            co_await AnswerWithin(Object().scene, longestBid, network->AskForBid(slot.format, slot.bidSlot));
+        StopTrace(trace, {{"Error", error.value_or("late")}});
+    }
+    StartTrace(slot.trace + "_LOAD", {{"AdUnitId", slot.unit}});
+    network->Load(slot.format, slot.unit);
+}
+
+void MediationAdapter::OnLoaded(const AdInfo& ad) {
+    Slot* slot = Find(ad.format);
+    if (!slot) return;
+    StopTrace(slot->trace + "_LOAD",
+              {{"AdUnitId_", ad.unit}, {"Network_", ad.network}, {"Placement_", ad.networkPlacement}});
+    slot->failures = 0;
+    slot->isLoaded = true;
+    if (slot->isWanted) network->Show(slot->format, slot->unit);
+}
+
+void MediationAdapter::OnLoadFailed(const AdInfo& ad, const AdError& error) {
+    Slot* slot = Find(ad.format);
+    if (!slot) return;
+    StopTrace(slot->trace + "_LOAD", {{"AdUnitId_", ad.unit}, {"Error", error.message}});
+    Object().scene.log.Info("[MediationAdapter] " + ToText(ad.format) + " failed to load: " + error.message);
+    slot->isLoaded = false;
+    if (slot->format == AdFormat::Banner) return;  // whoever wants it asks again
+    ++slot->failures;
+    if (slot->format == AdFormat::RewardedVideo) {
+        Run(Load(*slot, filmRetryDelay));
+        return;
+    }
+    if (const auto request = slot->request.lock(); request && !request->isOnScreen)
+        request->answer = AdCode::LOAD_FAIL;
+    Run(Load(*slot, std::exp2(static_cast<float>(std::min(mostDoublings, slot->failures)))));
+}
+
+// ---- What covers the screen
+
+Task<AdCode> MediationAdapter::ShowFilm(Slot& slot, std::string placement, float patience) {
+    const auto request = std::make_shared<Request>();
+    request->placement = std::move(placement);
+    slot.request = request;
+    for (float left = patience; !request->answer && !IsReady(slot) && left > 0;)
+        left -= (co_await NextFrame()).realSeconds;
+    if (request->answer) co_return *request->answer;
+    if (!IsReady(slot)) co_return patience > 0 ? AdCode::TIME_OUT : AdCode::FAIL;
+
+    request->isOnScreen = true;
+    StartTrace(slot.trace + "_SHOW", {{"Placement", request->placement}, {"AdUnitId", slot.unit}});
+    network->Show(slot.format, slot.unit, request->placement);
+    co_await Until([request] { return request->answer.has_value(); });
+    if (request->answer == AdCode::SUCCESS && slot.format == AdFormat::RewardedVideo)
+        co_await Seconds(timeForReward, Clock::Real);
+    co_return request->isRewarded ? AdCode::REWARED : *request->answer;
+}
+
+Task<bool> MediationAdapter::ShowInterstitial(std::string placement, bool waitUntilLoaded, float timeOut) {
+    if (interstitial.unit.empty() || !interstitial.request.expired() || !rewarded.request.expired()) co_return false;
+    if (waitUntilLoaded && !IsReady(interstitial)) LoadInterstitial();
+    co_return co_await ShowFilm(interstitial, std::move(placement), waitUntilLoaded ? timeOut : 0) == AdCode::SUCCESS;
+}
+
+void MediationAdapter::CancelInterstitial() {
+    if (const auto request = interstitial.request.lock(); request && !request->isOnScreen)
+        request->answer = AdCode::CANCEL;
+}
+
+// Whoever still waits for a film gives way to the next one; whoever watches one doesn't.
+Task<AdCode> MediationAdapter::ShowRewardedVideo(std::string placement, bool waitUntilLoaded, float timeOut) {
+    if (rewarded.unit.empty()) co_return AdCode::FAIL;
+    if (const auto other = rewarded.request.lock()) {
+        if (other->isOnScreen) co_return AdCode::FAIL;
+        other->answer = AdCode::CANCEL;
+    }
+    co_return co_await ShowFilm(rewarded, std::move(placement), waitUntilLoaded ? timeOut : 0);
+}
+
+void MediationAdapter::OnDisplayed(const AdInfo& ad) {
+    const Slot* slot = Find(ad.format);
+    if (!slot || slot->trace.empty()) return;
+    StopTrace(slot->trace + "_SHOW",
+              {{"AdUnitId_", ad.unit}, {"Network_", ad.network}, {"Placement_", ad.networkPlacement}});
+    StartTrace(slot->trace + "_COMPLETE",
+               {{"AdUnitId", ad.unit}, {"Network", ad.network}, {"Placement", ad.networkPlacement}});
+    if (ad.format == AdFormat::RewardedVideo) filmBegan = Time().utc;
+}
+
+void MediationAdapter::OnDisplayFailed(const AdInfo& ad, const AdError& error) {
+    Slot* slot = Find(ad.format);
+    if (!slot) return;
+    StopTrace(slot->trace + "_SHOW", {{"AdUnitId_", ad.unit}, {"Error", error.message}});
+    if (const auto request = slot->request.lock()) request->answer = AdCode::LOAD_FAIL;
+    if (ad.format == AdFormat::RewardedVideo) Run(Load(*slot));
+}
+
+void MediationAdapter::OnHidden(const AdInfo& ad) {
+    Slot* slot = Find(ad.format);
+    if (!slot || slot->trace.empty()) return;
+    StopTrace(slot->trace + "_COMPLETE",
+              {{"AdUnitId_", ad.unit}, {"Network_", ad.network}, {"Placement_", ad.networkPlacement}});
+    if (const auto request = slot->request.lock()) request->answer = AdCode::SUCCESS;
+    if (ad.format == AdFormat::RewardedVideo)
+        MoveLastAdTime();
+    else
+        Service<User>().LastAdTime = Time().utc;
+    Run(Load(*slot));
+}
+
+// When the next interstitial may come after a film. As a rule, as if the film had been one. In style A, a film in the
+// second half of the pause only asks for a short pause of its own; and one in the first half stops the clock.
+void MediationAdapter::MoveLastAdTime() {
+    const auto& values = Service<DataBase>();
+    std::int64_t& last = Service<User>().LastAdTime;
+    const std::int64_t now = Time().utc;
+    const bool isStyleA = values.ContainsKey<RemoteConfig>("IS_ITV_A") && values.RemoteConfigAsInt("IS_ITV_A_ON") == 1;
+    const std::int64_t pause = values.RemoteConfigAsInt("IS_INTERVAL") * ticksPerSecond;
+    if (!isStyleA)
+        last = now;
+    else if (2 * (filmBegan - last) > pause)
+        last = now + values.RemoteConfigAsInt("IS_ITV_A") * ticksPerSecond - pause;
+    else
+        last += now - filmBegan;
+}
+
+// ---- Pictures
+
+static Vector2 PlaceOf(BannerPosiiton position) {
+    switch (position) {
+        case BannerPosiiton::TOP: return {0.5f, 1};
+        case BannerPosiiton::TOP_LEFT: return {0, 1};
+        case BannerPosiiton::TOP_RIGHT: return {1, 1};
+        case BannerPosiiton::BOTTOM_LEFT: return {0, 0};
+        case BannerPosiiton::BOTTOM_RIGHT: return {1, 0};
+        case BannerPosiiton::BOTTOM: break;
+    }
+    return {0.5f, 0};
+}
+
+void MediationAdapter::LoadBanner(BannerPosiiton position, std::optional<float> width) {
+    if (banner.isLoaded) return;
+    network->Place(AdFormat::Banner, PlaceOf(position), width);
+    Run(Load(banner));
+}
+
+void MediationAdapter::ShowBanner() {
+    banner.isWanted = true;
+    if (banner.isLoaded)
+        network->Show(AdFormat::Banner, banner.unit);
+    else
+        Run(Load(banner));
+}
+
+void MediationAdapter::HideBanner() {
+    banner.isWanted = false;
+    network->Hide(AdFormat::Banner, banner.unit);
+}
+
+void MediationAdapter::ShowMREC() {
+    if (!rectangle.isLoaded || std::exchange(rectangle.isWanted, true)) return;
+    network->Show(AdFormat::Rectangle, rectangle.unit);
+}
+
+void MediationAdapter::HideMREC() {
+    if (std::exchange(rectangle.isWanted, false)) network->Hide(AdFormat::Rectangle, rectangle.unit);
+}
+
+// ---- What others are told
+
+void MediationAdapter::OnPaid(const AdInfo& ad) {
+    if (ad.format == AdFormat::Rectangle) return;
+    Service<AnalyticsManager>().RevenuePaid({ad, network->CountryCode()});
+    revenuePaid(ad);
+}
+
+void MediationAdapter::StartTrace(const std::string& name, Attributes attributes) {
+    if (name.starts_with('_')) return;  // pictures are not measured
+    auto& traces = Service<PerformanceTrace>();
+    traces.StartTrace(name);
+    for (const auto& [key, value] : attributes) traces.PutAttribute(name, key, value);
+}
+
+void MediationAdapter::StopTrace(const std::string& name, Attributes attributes) {
+    if (name.starts_with('_')) return;
+    auto& traces = Service<PerformanceTrace>();
+    for (const auto& [key, value] : attributes)
+        if (!value.empty()) traces.PutAttribute(name, key, value);
+    traces.StopTrace(name);
+}

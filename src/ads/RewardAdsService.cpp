@@ -1,0 +1,59 @@
+#include "ads/RewardAdsService.h"
+
+#include "engine/AtExit.h"
+
+void RewardAdsService::Begin(std::unique_ptr<IRewardAdsImplement> newImplement) {
+    implement = std::move(newImplement);
+    isInitialized = false;
+    Run(InitializeAsync());
+}
+
+Task<> RewardAdsService::Initialize() { isInitialized = co_await implement->InitializeAsync(); }
+
+Task<> RewardAdsService::InitializeAsync() {
+    if (isInitialized) co_return;
+    if (!initializing.IsRunning()) initializing = Run(Initialize());
+    co_await Until([this] { return !initializing.IsRunning(); });
+}
+
+bool RewardAdsService::IsReady(const std::string& placement) const {
+    return !isShowing && isInitialized && implement->IsAvailable() && implement->IsReady(placement);
+}
+
+Task<RewardAdsLoadResult> RewardAdsService::PreloadAsync(std::string placement) {
+    if (!implement->IsAvailable()) co_return RewardAdsLoadResult::Unavailable;
+    if (isShowing) co_return RewardAdsLoadResult::InProgress;
+    Loading mine = loading[placement];
+    if (!mine.task.IsRunning()) {
+        mine.result = std::make_shared<RewardAdsLoadResult>(RewardAdsLoadResult::Failed);
+        mine.task = Run(Preload(placement, mine.result));
+        loading[placement] = mine;
+    }
+    co_await Until([&] { return !mine.task.IsRunning(); });
+    co_return *mine.result;
+}
+
+Task<> RewardAdsService::Preload(std::string placement, std::shared_ptr<RewardAdsLoadResult> result) {
+    co_await InitializeAsync();
+    if (!isInitialized) co_return;
+    if (isShowing)
+        *result = RewardAdsLoadResult::InProgress;
+    else if (implement->IsReady(placement))
+        *result = RewardAdsLoadResult::Success;
+    else
+        *result = co_await implement->PreloadAsync(placement);
+}
+
+Task<RewardAdsResult> RewardAdsService::ShowAsync(std::string placement) {
+    if (isShowing) co_return RewardAdsResult::Busy;
+    if (!implement->IsAvailable()) co_return RewardAdsResult::Unavailable;
+    if (!IsReady(placement)) co_return RewardAdsResult::NotReady;
+    isShowing = true;
+    const AtExit done([this] { isShowing = false; });
+    try {
+        co_return co_await implement->ShowAsync(std::move(placement));
+    } catch (const std::exception& error) {
+        Object().scene.log(error.what());
+        co_return RewardAdsResult::Failed;
+    }
+}
