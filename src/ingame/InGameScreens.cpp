@@ -188,9 +188,10 @@ Widget& InGameScreens::GetSpecialCustomerButtonAnchor(bool ofOre) const {
 
 void InGameScreens::ShowGoldCollect(Widget& from, int amount) {
     if (amount <= 0 || !hud) return;
-    const SceneObject& counter = Ref(parts.ui.Get<InGameUIPresenter>(UIType::InGameUI))->View().btnGold->Object();
+    CurrencyCounter& counter = *Ref(parts.ui.Get<InGameUIPresenter>(UIType::InGameUI))->View().gold;
     const std::vector<CurrencyCollectInfo> infos{{.sourceAnchor = from,
-                                                  .destinationAnchor = Ref(counter.FindChild("icon"))->Need<Widget>(),
+                                                  .destinationAnchor = counter.Icon(),
+                                                  .counter = counter,
                                                   .amount = amount,
                                                   .iconKey = ResourceKey::UI__PARTS_COLLECTICONGOLD,
                                                   .playSound = true}};

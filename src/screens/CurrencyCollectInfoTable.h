@@ -1,24 +1,12 @@
 #pragma once
 #include "engine/Fields.h"
 #include "services/SoundParam.h"
+#include "uikit/CurrencyEffector.h"
 
-// How the icons of one currency fly: they burst out, hang for a moment, and are drawn into a counter.
-struct CurrencyCollectPreset {
+// How the icons of one currency fly, and what one hears of it.
+struct CurrencyCollectPreset : CurrencyEffector::Style {
     void Authored(Fields& field);
 
-    Vector2 iconSize{64, 64};
-    int iconCount = 12;  // whatever the amount
-    float spreadRadius = 140;
-    float spreadDuration = 0.28f;  // s
-    Ease spreadEase = OutCubic;
-    Ease popEase = OutBack;
-    float holdDuration = 0.08f;
-    float holdRandom = 0.12f;  // at most so much longer
-    float absorbDuration = 0.45f;
-    Ease absorbEase = InBack;
-    float absorbEndScale = 0.2f;
-    float disappearDuration = 0.1f;
-    float spawnStagger = 0.03f;  // between one icon and the next
     SoundEffectData spawnSoundEffect;
     SoundEffectData absorbSoundEffect;  // when the first one arrives
 };

@@ -3,11 +3,13 @@
 #include "screens/CurrencyCollectInfoTable.h"
 #include "screens/FloatingTextPool.h"
 #include "services/UIPresenterBase.h"
+#include "uikit/CurrencyCounter.h"
 
 // One flight of icons, from where a reward is shown to the counter that has already counted it.
 struct CurrencyCollectInfo {
     Ref<Widget> sourceAnchor;
     Ref<Widget> destinationAnchor;
+    Ref<CurrencyCounter> counter = {};  // none, or where it pulses and the phone ticks as the icons arrive
     int amount = 0;  // shown when the last one has arrived
     std::string iconKey;
     float durationScale = 1;
@@ -24,7 +26,7 @@ struct CurrencyCollectUIModel final : UIModelBase {
 class CurrencyCollectUIPresenter final : public UIPresenterBase {
 public:
     void Authored(Fields& field) override;
-    void OnCreate() override { amounts.Make(*container, 1); }
+    void OnCreate() override;
 
     UIType Type() const override { return UIType::CurrencyCollectUI; }
     void Open(std::shared_ptr<UIModelBase> model) override;
@@ -34,19 +36,10 @@ public:
     }
 
 private:
-    // Places are in units of the canvas, from its middle.
-    struct Flight {
-        const CurrencyCollectPreset& preset;
-        CurrencyCollectInfo info;
-        Vector2 from;
-        Vector2 to;
-        float pace;  // multiplies all times
-        int flying;  // icons that have not arrived
-    };
     Task<> Play(CurrencyCollectInfo info);
-    Task<> FlyIcon(std::shared_ptr<Flight> flight, int index);
     void PlaySound(const SoundEffectData& sound);
 
     Ref<SceneObject> container;
+    Ref<CurrencyEffector> icons;
     FloatingTextPool amounts;
 };

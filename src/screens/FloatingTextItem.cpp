@@ -12,20 +12,20 @@ void FloatingTextItem::Authored(Fields& field) {
     field("moveDistance", moveDistance);
 }
 
-void FloatingTextItem::Show(Vector2 place, const std::string& message, float duration, PixelColour colour) {
+void FloatingTextItem::Show(Vector2 place, const std::string& message, float duration, PixelColour colour,
+                            ObjectPool& pool) {
     canvasGroup->pos = place - canvasGroup->size * 0.5f;
     canvasGroup->opacity = 1;
     textDamage->colour = ColourText(colour);
     textDamage->Show(message);
-    Object().SetActive(false);  // ends the flight before
-    Object().SetActive(true);
-    if (Object().IsActive()) Run(RiseAndFade(duration));
+    if (!Object().IsActive()) return pool.Return(Object());
+    Run(RiseAndFade(duration, pool));
 }
 
-Task<> FloatingTextItem::RiseAndFade(float duration) {
+Task<> FloatingTextItem::RiseAndFade(float duration, ObjectPool& pool) {
     const float start = canvasGroup->pos.y;
     co_await All(Animate(duration, OutCubic, Clock::Game,
                          [&](float share) { canvasGroup->pos.y = start + moveDistance * share; }),
                  Animate(duration, Linear, Clock::Game, [&](float share) { canvasGroup->opacity = 1 - share; }));
-    Object().SetActive(false);
+    pool.Return(Object());
 }

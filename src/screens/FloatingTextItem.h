@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/ObjectPool.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Widget.h"
 
@@ -7,11 +8,11 @@ class FloatingTextItem final : public Component {
 public:
     void Authored(Fields& field) override;
 
-    // `place` is in units of the canvas. It switches itself off in the end.
-    void Show(Vector2 place, const std::string& message, float duration, PixelColour colour);
+    // `place` is in units of the canvas. In the end it goes back to its pool.
+    void Show(Vector2 place, const std::string& message, float duration, PixelColour colour, ObjectPool& pool);
 
 private:
-    Task<> RiseAndFade(float duration);
+    Task<> RiseAndFade(float duration, ObjectPool& pool);
 
     Ref<Widget> canvasGroup;
     Ref<Label> textDamage;

@@ -11,7 +11,9 @@ protected:
         screen = service.Open<CurrencyCollectUIPresenter>(std::make_shared<CurrencyCollectUIModel>(std::move(infos)));
     }
     long CountIcons(const std::string& icon) const {
-        return std::ranges::count(screen->Object().FindInChildren<Image>(), icon, &Image::icon);
+        return std::ranges::count_if(screen->Object().FindInChildren<Image>(), [&](const Image* image) {
+            return image->icon == icon && image->Object().IsActive();
+        });
     }
     Widget& Anchor(Vector2 corner) {
         Widget& widget = ui.Root().AddChild("Anchor").Add<Widget>();
@@ -37,11 +39,29 @@ TEST_F(CurrencyCollectUITest, IconsFlyIntoTheCounterWhichThenSaysHowMuchItWas) {
     EXPECT_TRUE(Sees("+1,500"));
     EXPECT_FALSE(Sees("+0"));
 
+    // The second flight takes the icons of the first.
+    const std::size_t icons = screen->Object().FindInChildren<Image>().size();
     Collect({Flight(20, "UI/_Parts/CollectIconGold.prefab")});
     Play(0.3f);
+    EXPECT_EQ(screen->Object().FindInChildren<Image>().size(), icons);
     service.Close(UIType::CurrencyCollectUI);
     Play(0.1f);
     EXPECT_EQ(CountIcons("Icon_Gold"), 0);
     Play(2);
     EXPECT_FALSE(Sees("+20"));
+}
+
+TEST_F(CurrencyCollectUITest, TheCounterPulsesWhenTheIconsArriveAndNotBefore) {
+    auto* purse = Open("counter").FindInChildren<CurrencyCounter>().front();
+    CurrencyCollectInfo info = Flight(20, "UI/_Parts/CollectIconGold.prefab");
+    info.counter = purse;
+    Collect({info});
+    std::vector<float> sizes;
+    for (int i = 0; i < 20; ++i) {
+        Play(0.1f);
+        sizes.push_back(purse->Icon().scale);
+    }
+    EXPECT_EQ(*std::max_element(sizes.begin(), sizes.begin() + 6), 1);
+    EXPECT_GT(*std::ranges::max_element(sizes), 1);
+    EXPECT_EQ(sizes.back(), 1);
 }

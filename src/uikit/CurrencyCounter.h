@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/ui/Label.h"
+#include "engine/ui/Widget.h"
+
+// A text that says how much the player has of something. What he gains is counted up once it has arrived; what he
+// spends is gone at once.
+class CurrencyCounter final : public Component {
+public:
+    void Authored(Fields& field) override;
+    void OnDisable() override;
+
+    void Refresh(std::int64_t value);  // at once
+
+    // A gain begins to count after a delay. Until then, and while it counts, more can come in.
+    void Change(std::int64_t value, float delay);
+
+    // One of the icons that fly here has arrived: the counter's own icon pulses. False: it has only just begun to.
+    bool OnAbsorbParticle();
+
+    Widget& Icon() const { return *icon; }
+
+private:
+    void Show(double value);
+    Task<> CountUpTo(std::int64_t value, float delay);
+
+    Ref<Widget> icon;
+    double shown = 0;
+    double lastPulse = -1;  // s, on the game's clock
+    Running counting;
+    Running numberPulse;
+    Running iconPulse;
+};
