@@ -47,6 +47,7 @@ Samples ReadVorbis(const std::filesystem::path& path) {
     const vorbis_info& info = *ov_info(&file, -1);
     samples.channels = info.channels;
     samples.rate = static_cast<int>(info.rate);
+    samples.bytes.reserve(std::max<ogg_int64_t>(ov_pcm_total(&file, -1), 0) * info.channels * 2);
     char part[16384];
     int stream = 0;
     for (long size; (size = ov_read(&file, part, sizeof part, 0, 2, 1, &stream)) > 0;)

@@ -1,6 +1,8 @@
 #include "goods/ForgedGood.h"
 
+#include "data/ResourceKey.h"
 #include "data/tables/WeaponUpgradeData.h"
+#include "engine/Format.h"
 #include "goods/ProductVisual.h"
 #include "kit/SceneUtilities.h"
 #include "save/UserCacheService.h"
@@ -14,7 +16,7 @@ void ForgedGood::Forge(ProductType newProductType, OreType newOreType, std::int6
 
     const WeaponUpgradeData* upgrade = Service<UserCacheService>().GetWeaponUpgradeData(productType);
     if (!upgrade) return;
-    const std::string key = "Weapons/" + ToText(productType) + std::to_string(upgrade->Level) + ".prefab";
+    const std::string key = Format(ResourceKey::PRODUCT_VISUAL_FORMAT, {ToText(productType), upgrade->Level});
     visual = Service<ResourceService>().Get<ProductVisual>(key, Object(), Vector3{});
     if (!visual) return;
     visual->Object().SetRotation({});

@@ -10,7 +10,7 @@
 #include "engine/physics/Collider.h"
 #include "goods/RockConfig.h"
 #include "services/EffectService.h"
-#include "services/ResourceService.h"
+#include "services/Instantiate.h"
 #include "services/SoundService.h"
 
 static const Registered<Rock> registered;
@@ -71,13 +71,11 @@ void Rock::SetMineInteractionEnabled(bool enable) {
 // ---- looks
 
 bool Rock::TryActivateVisual(const std::string& key, bool isDetail) {
-    auto* found = Service<ResourceService>().Get<RockVisual>(key, Object(), Vector3{});
+    auto* found = Instantiate<RockVisual>(Service<ResourceService>(), key, Object());
     if (!found) return false;
     ReleaseVisual();
     visual = found;
     isDetailVisual = isDetail;
-    visual->Object().SetRotation({});
-    visual->Object().SetScale({1, 1, 1});
     visual->ApplyState(RockPhase::Intact, 1);
     ignitePosition->SetWorldPosition(visual->IgnitePosition());
     breaking = visual->OnBreakComplete.Subscribe([this] { OnDead.Raise(*this); });

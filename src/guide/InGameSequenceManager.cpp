@@ -8,6 +8,7 @@
 #include "contract/ScreenCommands.h"
 #include "engine/AtExit.h"
 #include "engine/Scene.h"
+#include "engine/Waits.h"
 #include "mine/OreContainer.h"
 #include "player/CameraFollow.h"
 #include "shop/CustomerEntity.h"
@@ -102,10 +103,9 @@ Task<> InGameSequenceManager::FollowCustomer(FollowCustomerCommand command) {
     co_await Seconds(command.followDelaySec);
 
     Ref<SceneObject> customer;
-    co_await Wait([&, left = command.maxAcquireWaitSec](const FrameTime& frame) mutable {
+    co_await SecondsOrUntil(command.maxAcquireWaitSec, [&] {
         customer = FindCustomer(command.followTargetType);
-        left -= frame.seconds;
-        return customer || left <= 0;
+        return bool{customer};
     });
     co_await Follow(customer, command.followDurationSec);
     order.SendInGameEvent(FollowCustomerEvent(FollowCustomerEventType::Completed));
@@ -125,10 +125,7 @@ Task<> InGameSequenceManager::FollowContainer(FollowContainerCommand command) {
 Task<> InGameSequenceManager::Follow(Ref<SceneObject> target, float seconds) {
     if (!target) co_return;
     order.SetFollowTarget(*target);
-    co_await Wait([&, left = seconds](const FrameTime& frame) mutable {
-        left -= frame.seconds;
-        return !target || !target->IsActive() || left <= 0;
-    });
+    co_await SecondsOrUntil(seconds, [&] { return !target || !target->IsActive(); });
     order.SetFollowPlayer();
 }
 

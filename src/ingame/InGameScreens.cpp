@@ -86,7 +86,8 @@ void InGameScreens::Open(PlaceShots& places, BigBuyers& bigBuyers, BuffManager& 
         return VisibleButtons(parts.user, bigBuyers, place);
     };
     game.IsContentsUnlocked = [this](ContentsUnlockType type) { return parts.user.IsContentsUnlocked(type); };
-    hud = std::make_shared<InGameUIModel>(std::move(game), InGameUIModelInitValue{.isSpeedButtonVisible = developer.areVisible,
+    hud = std::make_shared<InGameUIModel>(std::move(game),
+                                          InGameUIModelInitValue{.isSpeedButtonVisible = developer.areVisible,
                                                                  .isCheatButtonVisible = developer.areVisible});
     parts.ui.Open(hud);
     parts.ui.Open(std::make_shared<JoystickUIModel>());

@@ -5,6 +5,7 @@
 #include "data/ResourceKey.h"
 #include "data/names/MineOf.h"
 #include "data/names/MinePlaces.h"
+#include "engine/Facing.h"
 #include "engine/Scene.h"
 #include "engine/graphics/Animator.h"
 #include "engine/graphics/Visual.h"
@@ -80,7 +81,7 @@ void TownLayout::AddMinerEdge() {
                         {.layer = "Edge",
                          .centre = {0, 5, 0},
                          .size = {thickness, 10, to - from},
-                         .yaw = Degrees(std::atan2(along.x, along.z))});
+                         .yaw = LookAngle_OnlyYAxis(along)});
     }
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/AtExit.h"
+#include "engine/Facing.h"
 #include "engine/Scene.h"
 #include "engine/Templates.h"
 #include "engine/graphics/PartAnchor.h"
@@ -73,7 +74,7 @@ Running AttachTo(SceneObject& object, SceneObject& parent, Jump jump) {
 
 void TurnTo(SceneObject& object, Vector3 place) {
     const Vector3 way = place - object.WorldPosition();
-    if (way.x * way.x + way.z * way.z > 1e-4f) object.SetRotation({0, Degrees(std::atan2(way.x, way.z)), 0});
+    if (way.x * way.x + way.z * way.z > 1e-4f) object.SetRotation({0, LookAngle_OnlyYAxis(way), 0});
 }
 
 void LookAtCamera::Initialize(SceneObject& turned, Vector3 newOffset, bool onlyY) {
@@ -90,7 +91,7 @@ void LookAtCamera::Tick() const {
     const float length = way.Length();
     if (length < 0.00001f) return;
     const float pitch = justY ? 0 : -Degrees(std::asin(std::clamp(way.y / length, -1.0f, 1.0f)));
-    const float yaw = Degrees(std::atan2(way.x, way.z));
+    const float yaw = LookAngle_OnlyYAxis(way);
     target->SetWorld(Placement::Turned({pitch + offset.x, yaw + offset.y, offset.z}, world.at).Sized(world.Scale()));
 }
 

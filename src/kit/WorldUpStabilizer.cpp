@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/Facing.h"
 #include "engine/Fields.h"
 
 static const Registered<WorldUpStabilizer> registered;
@@ -12,7 +13,7 @@ static constexpr float yawLerpSpeed = 18;  // share in a second
 
 static float YawOf(const Placement& rotation) {
     for (const Vector3 axis : {rotation.forward, rotation.right})
-        if (axis.x * axis.x + axis.z * axis.z >= 0.0001f) return Degrees(std::atan2(axis.x, axis.z));
+        if (axis.x * axis.x + axis.z * axis.z >= 0.0001f) return LookAngle_OnlyYAxis(axis);
     return 0;
 }
 

@@ -5,6 +5,7 @@
 #include "data/names/RockDestructionCause.h"
 #include "engine/Animate.h"
 #include "engine/AtExit.h"
+#include "engine/Loop.h"
 #include "engine/graphics/Visual.h"
 #include "goods/Blast.h"
 #include "services/SoundService.h"
@@ -88,15 +89,15 @@ Task<> BombBarrel::Flash() {
 
 Task<> BombBarrel::Burn() {
     const AtExit standStill([this] { StandStill(); });
-    Running wobble = Run(Wobble());
+    constexpr float widest = 8;  // degrees to each side
+    Running wobble =
+        Run(Loop({.seconds = 0.24f, .ease = InOutQuad, .isYoyo = true, .begin = 0.06f}, [this](float share) {
+            body->SetRotation({0, 0, widest * (2 * share - 1)});
+        }));
     const AtExit stopWobble([&] { wobble.Stop(); });
     co_await Swell();
     Service<EffectService>().PlayEffect(explodeEffect.ToParam(Object().WorldPosition()));
     Explode();
-}
-
-Task<> BombBarrel::Wobble() {
-    for (float angle = 8;; angle = -angle) co_await TurnTo(*body, {0, 0, angle}, 0.12f, InOutQuad);
 }
 
 Task<> BombBarrel::Swell() {

@@ -28,7 +28,6 @@ private:
     Task<> Squeeze();
     Task<> Flash();
     Task<> Burn();
-    Task<> Wobble();
     Task<> Swell();
     void StandStill();
     void Explode();

@@ -2,6 +2,7 @@
 
 #include "engine/Animate.h"
 #include "engine/AtExit.h"
+#include "engine/Facing.h"
 #include "engine/Rounding.h"
 #include "engine/Scene.h"
 #include "engine/graphics/Visual.h"
@@ -46,7 +47,7 @@ void MineRail::LaySegments() {
     for (int i = 0; i < count; ++i) {
         const Vector3 from = path.At(i * each), to = path.At((i + 1) * each), way = to - from;
         SceneObject& segment = Object().AddChild("Segment", (from + to) * 0.5f);
-        segment.SetRotation({0, Degrees(std::atan2(way.x, way.z)), 0});
+        segment.SetRotation({0, LookAngle_OnlyYAxis(way), 0});
         segment.SetScale({1, 1, way.Length() / segmentLength});
         segment.Add<Visual>().Show(model);
         segments.push_back(segment);

@@ -79,10 +79,7 @@ Task<> CameraFollow::Release(float seconds) {
 Placement CameraFollow::PoseFor(Vector3 lookTarget, const CameraViewPreset& preset) {
     const Placement around = Placement::Turned({preset.pitch, preset.yaw, 0}, lookTarget);
     const Vector3 eye = around.Point({0, 0, -preset.distance});
-    const Vector3 way = lookTarget + Vector3{0, preset.lookAtHeight, 0} - eye;
-    if (way.Length() < 0.01f) return {.at = eye};
-    const float pitch = Degrees(std::atan2(-way.y, std::hypot(way.x, way.z)));
-    return Placement::Turned({pitch, Degrees(std::atan2(way.x, way.z)), 0}, eye);
+    return Placement::Looking(lookTarget + Vector3{0, preset.lookAtHeight, 0} - eye, eye);
 }
 
 Placement CameraFollow::PoseForTarget(const CameraViewPreset& preset, Vector3 offset) const {

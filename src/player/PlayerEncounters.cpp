@@ -5,6 +5,8 @@
 #include "contract/MineEvents.h"
 #include "contract/MinerEvents.h"
 #include "engine/Animate.h"
+#include "engine/Facing.h"
+#include "engine/MathUtil.h"
 #include "engine/Scene.h"
 #include "goods/Dynamite.h"
 #include "goods/Mineral.h"
@@ -102,7 +104,7 @@ void PlayerEntity::OnTrainingDummyInteraction(TrainingDummy& trainingDummy) {
     repairDummy = &trainingDummy;
     mainState.ChangeState(&repair);
     const Vector3 way = trainingDummy.Object().WorldPosition() - actor.Object().WorldPosition();
-    TakePlace(actor.Object().WorldPosition(), {0, Degrees(std::atan2(way.x, way.z)), 0});
+    TakePlace(actor.Object().WorldPosition(), {0, LookAngle_OnlyYAxis(way), 0});
     animation.PlayRepair(repairClipTime / repairTime);
 }
 
@@ -193,8 +195,7 @@ Task<> PlayerEntity::FlyToMiner(SceneObject& body, PlayerEntity& player, Ref<Min
     const float shrinksFrom = config.oreTakeScaleDelay / config.oreTakeMoveDuration;
     co_await Animate(config.oreTakeMoveDuration, Linear, Clock::Game, [&](float share) {
         if (!mineral) return;
-        const float left = 1 - share;
-        object.SetWorldPosition(start * (left * left) + bend * (2 * left * share) + aim() * (share * share));
+        object.SetWorldPosition(MathUtil::Calc_Bezier(start, bend, aim(), share));
         object.SetScale(scale * (1 - config.oreTakeScaleEase(std::max(share - shrinksFrom, 0.0f))));
     });
     if (!mineral) co_return;

@@ -8,6 +8,7 @@
 #include "data/DesignData.h"
 #include "data/tables/BuffDetailData.h"
 #include "data/tables/PlayerUpgradeData.h"
+#include "engine/Facing.h"
 #include "engine/Random.h"
 #include "engine/Scene.h"
 #include "engine/graphics/Visuals.h"
@@ -154,7 +155,7 @@ void PlayerEntity::TurnTowards(Vector3 direction, float deltaTime) {
     constexpr float enough = 10;  // degrees
     SceneObject& body = actor.Object();
     if (direction.Length() < 0.1f || AngleBetween(body.World().forward, direction) < enough) return;
-    const float turn = std::remainder(Degrees(std::atan2(direction.x, direction.z)) - body.Rotation().y, 360.0f);
+    const float turn = std::remainder(LookAngle_OnlyYAxis(direction) - body.Rotation().y, 360.0f);
     body.SetRotation({0, body.Rotation().y + turn * std::min(actor.RotationSpeed() * deltaTime, 1.0f), 0});
 }
 

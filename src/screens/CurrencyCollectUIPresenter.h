@@ -10,7 +10,7 @@ struct CurrencyCollectInfo {
     Ref<Widget> sourceAnchor;
     Ref<Widget> destinationAnchor;
     Ref<CurrencyCounter> counter = {};  // none, or where it pulses and the phone ticks as the icons arrive
-    int amount = 0;  // shown when the last one has arrived
+    int amount = 0;                     // shown when the last one has arrived
     std::string iconKey;
     float durationScale = 1;
     bool playSound = false;

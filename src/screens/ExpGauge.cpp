@@ -71,8 +71,7 @@ void ExpGauge::ApplyLevelImmediate(int level, int exp) {
 void ExpGauge::PlayExpGain(int gain) {
     PlayExpGain(gain, true);
     View().expAnimator->Play("GetExp");
-    View().expEffect->SetActive(false);  // begins anew
-    View().expEffect->SetActive(true);
+    View().expEffect->Replay();
 }
 
 void ExpGauge::PlayExpGain(int gain, bool isFinal) {

@@ -4,6 +4,7 @@
 
 #include "engine/Animate.h"
 #include "engine/Fields.h"
+#include "engine/Loop.h"
 #include "uikit/Punch.h"
 
 static const Registered<MineUIView> registeredView;
@@ -104,7 +105,8 @@ void MineUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
     currentPercent = static_cast<int>(std::floor(initial.ratio * 100));
     ChangeMineProgress(initial.ratio);
     handleAlpha.Stop();
-    handleAlpha = Run(PingPongHandle());
+    handleAlpha = Run(Loop({.seconds = 2 * handleAlphaDuration, .ease = InOutSine, .isYoyo = true},
+                           [&](float share) { bar.handle->opacity = 1 + (handleAlphaMin - 1) * share; }));
     SetCheatButtonsVisible(model->GetBreakRocksButtonVisible());
     applyVisibleState(model->GetVisibleState());
 }
@@ -129,8 +131,7 @@ void MineUIPresenter::ChangeMineProgress(float ratio) {
     if (!isWhole) {
         handlePunch.Stop();
         handlePunch = Run(Punch(*bar.handle, handlePunchScale, handlePunchDuration));
-        bar.handleFx->SetActive(false);  // begins anew
-        bar.handleFx->SetActive(true);
+        bar.handleFx->Replay();
     }
     textPunch.Stop();
     textPunch = Run(Punch(bar.textRatio->Object().Need<Widget>(), textPunchScale, textPunchDuration));
@@ -146,14 +147,4 @@ Task<> MineUIPresenter::FlashFill() {
     Flash& effect = *Object().Need<MineUIView>().progressBar.fillEffect;
     co_await Animate(flashDuration, OutQuad, Clock::Game,
                      [&](float share) { effect.Set(flashPeakIntensity * (1 - share)); });
-}
-
-Task<> MineUIPresenter::PingPongHandle() {
-    Widget& handle = *Object().Need<MineUIView>().progressBar.handle;
-    for (float passed = 0;;) {
-        const FrameTime frame = co_await NextFrame();
-        passed = std::fmod(passed + frame.seconds, 2 * handleAlphaDuration);
-        const float share = 1 - std::abs(1 - passed / handleAlphaDuration);  // there and back
-        handle.opacity = 1 + (handleAlphaMin - 1) * InOutSine(share);
-    }
 }

@@ -9,6 +9,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Widget.h"
 #include "services/UIPresenterBase.h"
+#include "uikit/Particles.h"
 
 struct MineUIVisibleState {
     bool progressBar = false;
@@ -90,7 +91,7 @@ public:
         Ref<Label> textRatio;
         Ref<Widget> handle;
         Ref<Flash> fillEffect;
-        Ref<SceneObject> handleFx;
+        Ref<Particles> handleFx;
         std::string spriteMineBronze, spriteMineSilver, spriteMineGold;
         std::string colorBronze, colorSilver, colorGold;
     };
@@ -114,7 +115,6 @@ private:
 
     void SetCheatButtonsVisible(bool visible);
     Task<> FlashFill();
-    Task<> PingPongHandle();
 
     float handlePunchScale = 0.5f;
     float handlePunchDuration = 0.3f;  // s

@@ -2,8 +2,8 @@
 
 #include "contract/GuidanceEvents.h"
 #include "contract/InGameOrder.h"
-#include "engine/Animate.h"
 #include "engine/Fields.h"
+#include "engine/Loop.h"
 #include "services/ResourceService.h"
 #include "services/SoundService.h"
 #include "services/UIService.h"
@@ -35,14 +35,8 @@ void UnlockPopupPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
     Object().SetActive(true);
     Service<SoundService>().PlaySoundEffect({.Key = "Contents_Unlock", .Volume = 0.5f});
     glow.Stop();
-    glow = Run(TurnGlow());
-}
-
-Task<> UnlockPopupPresenter::TurnGlow() {
-    Widget& picture = *Object().Need<UnlockPopupView>().ImgGlow;
-    for (;;)
-        co_await Animate(imgGlowRotateDuration, Linear, Clock::Real,
-                         [&](float share) { picture.angle = -360 * share; });
+    glow = Run(Loop({.seconds = imgGlowRotateDuration, .clock = Clock::Real},
+                    [&picture = *view.ImgGlow](float share) { picture.angle = -360 * share; }));
 }
 
 // The event comes last: whoever hears it may open the popup again.

@@ -42,8 +42,6 @@ public:
     void Close() override;
 
 private:
-    Task<> TurnGlow();
-
     float imgGlowRotateDuration = 3;          // s, for a whole turn
     std::shared_ptr<UnlockPopupModel> model;  // while open
     std::vector<Subscription> presses;

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "data/ResourceKey.h"
+#include "engine/Format.h"
 #include "uikit/LetSeeFirst.h"
 
 static bool IsPopup(UIType type) { return ToText(type).starts_with("Popup"); }
@@ -30,7 +32,7 @@ UIPresenterBase* UIService::OpenScreen(std::shared_ptr<UIModelBase> model) {
     Screen& screen = Find(type);
     if (!screen.presenter) {
         const std::string name(NamesOf(type)[static_cast<std::size_t>(type)].second);
-        screen.presenter = resources.Get<UIPresenterBase>("UI/" + name + ".prefab");
+        screen.presenter = resources.Get<UIPresenterBase>(Format(ResourceKey::UI_FORMAT, {name}));
         screen.model = nullptr;
     }
     if (!screen.presenter) return nullptr;

@@ -10,11 +10,12 @@
 #include "data/ConstantValue.h"
 #include "engine/Animate.h"
 #include "engine/AtExit.h"
+#include "engine/MathUtil.h"
 #include "engine/graphics/Visual.h"
 #include "engine/physics/Collider.h"
 #include "goods/ObjectProperties.h"
 #include "services/EffectService.h"
-#include "services/ResourceService.h"
+#include "services/Instantiate.h"
 #include "services/SoundService.h"
 
 static const Registered<CraftMakingStand> registered;
@@ -212,10 +213,8 @@ void CraftMakingStand::HeatOre() {
 }
 
 void CraftMakingStand::FinishProduct() {
-    auto* product = Service<ResourceService>().Get<Product>("Product/Product.prefab", *standRoot, Vector3{});
+    auto* product = Instantiate<Product>(Service<ResourceService>(), "Product/Product.prefab", *standRoot);
     if (!product) return;  // tried again when the time has passed once more
-    product->Object().SetRotation({});
-    product->Object().SetScale({1, 1, 1});
     product->Initialize(Order(), productType, consumeOre->Type());
     isPrepared = isHotMetal = false;
     strike.Stop();
@@ -267,6 +266,6 @@ Task<> CraftMakingStand::Strike() {
 void CraftMakingStand::Breathe(float deltaTime) {
     constexpr float deepest = 0.45f;  // how much lower the bellows gets
     bellowsTime += deltaTime;
-    const float pressed = 1 - std::abs(std::fmod(bellowsTime, 2.0f) - 1);
+    const auto pressed = static_cast<float>(MathUtil::PingPong(bellowsTime, 1));
     visual->Current().PosePart("bellows", {.size = {1, 1 - deepest * pressed, 1}});
 }

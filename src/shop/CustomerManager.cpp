@@ -4,6 +4,8 @@
 
 #include "contract/InGameOrder.h"
 #include "data/ConstantValue.h"
+#include "data/ResourceKey.h"
+#include "engine/Format.h"
 #include "engine/Random.h"
 #include "engine/Scene.h"
 #include "engine/graphics/Visuals.h"
@@ -76,8 +78,7 @@ CustomerEntity& CustomerManager::Spawn(bool addToPool, const CustomerIntent* int
     auto& customer = *Ref(Resources().Get<CustomerEntity>("Customer/Customer.prefab", place));
     customer.PlaceImmediately(place, point.World().Rotation());
     const int number = random.Below(static_cast<int>(outfits.size()));
-    SceneObject& body =
-        *Resources().Get("Human/Human" + std::to_string(number + 1) + ".prefab", customer.Object(), Vector3{});
+    SceneObject& body = *Resources().Get(Format(ResourceKey::HUMAN_FORMAT, {number + 1}), customer.Object(), Vector3{});
     body.Need<Outfits>().Wear(outfits[number]++);
     customer.Initialize(order, body, intent);
     if (isOrderViewLocked) customer.LockOrderView(true);

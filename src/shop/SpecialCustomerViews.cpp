@@ -2,6 +2,7 @@
 
 #include "engine/Animate.h"
 #include "engine/Format.h"
+#include "engine/Loop.h"
 #include "uikit/CountdownText.h"
 #include "uikit/TypeOut.h"
 
@@ -57,17 +58,11 @@ void SpecialCustomerVipView::Authored(Fields& field) {
 void SpecialCustomerVipView::Show() {
     Grow(1, showDuration, 0, OutBack);
     beating.Stop();
-    beating = Run(Beat());
+    beating = Run(Loop({.seconds = 2 * loopDuration, .ease = InOutSine, .isYoyo = true},
+                       [this](float share) { box->scale = 1 + (loopScale - 1) * share; }));
 }
 
 void SpecialCustomerVipView::Hide() {
     Grow(0, hideDuration, 0, InBack);
     beating.Stop();
-}
-
-Task<> SpecialCustomerVipView::Beat() {
-    for (float passed = 0;; passed += (co_await NextFrame()).seconds) {
-        const float share = std::abs(std::remainder(passed / loopDuration, 2.0f));  // there and back
-        box->scale = 1 + (loopScale - 1) * InOutSine(share);
-    }
 }

@@ -53,8 +53,6 @@ public:
     void Hide();
 
 private:
-    Task<> Beat();
-
     Ref<Widget> box;
     float loopScale = 1.1f;
     float loopDuration = 0.5f;  // s, one way

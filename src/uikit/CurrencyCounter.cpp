@@ -14,9 +14,9 @@ static constexpr float minDuration = 0.15f;
 static constexpr float maxDuration = 1;
 static constexpr double pulseInterval = 0.1;  // s
 
-void CurrencyCounter::Authored(Fields& field) { field("icon", icon, Required); }
+Widget& CurrencyCounter::Icon() const { return Ref(Object().Parent()->FindChild("icon"))->Need<Widget>(); }
 
-void CurrencyCounter::OnDisable() { icon->scale = Object().Need<Widget>().scale = 1; }
+void CurrencyCounter::OnDisable() { Icon().scale = Object().Need<Widget>().scale = 1; }
 
 void CurrencyCounter::Show(double value) {
     shown = value;
@@ -49,6 +49,6 @@ bool CurrencyCounter::OnAbsorbParticle() {
     if (now - lastPulse <= pulseInterval) return false;
     lastPulse = now;
     iconPulse.Stop();
-    iconPulse = Run(Punch(*icon, 0.3f, 0.2f));
+    iconPulse = Run(Punch(Icon(), 0.3f, 0.2f));
     return true;
 }

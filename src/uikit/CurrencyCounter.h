@@ -6,7 +6,6 @@
 // spends is gone at once.
 class CurrencyCounter final : public Component {
 public:
-    void Authored(Fields& field) override;
     void OnDisable() override;
 
     void Refresh(std::int64_t value);  // at once
@@ -17,13 +16,12 @@ public:
     // One of the icons that fly here has arrived: the counter's own icon pulses. False: it has only just begun to.
     bool OnAbsorbParticle();
 
-    Widget& Icon() const { return *icon; }
+    Widget& Icon() const;  // stands beside it
 
 private:
     void Show(double value);
     Task<> CountUpTo(std::int64_t value, float delay);
 
-    Ref<Widget> icon;
     double shown = 0;
     double lastPulse = -1;  // s, on the game's clock
     Running counting;

@@ -1,5 +1,6 @@
 #include "uikit/IdleMover.h"
 
+#include "engine/MathUtil.h"
 #include "engine/SceneObject.h"
 #include "engine/ui/Widget.h"
 
@@ -44,5 +45,5 @@ void IdleMover::Show(const Idle& idle) {
 }
 
 float IdleMover::ToAndFro(float seconds, float duration) {
-    return InOutSine(1 - std::abs(1 - std::fmod(seconds / std::max(duration, 0.01f), 2.0f)));
+    return InOutSine(static_cast<float>(MathUtil::PingPong(seconds / std::max(duration, 0.01f), 1)));
 }

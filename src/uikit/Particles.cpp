@@ -11,6 +11,11 @@ static constexpr float unitsPerMetre = 165;
 
 void Particles::OnCreate() { effect = &Service<Effects>().Get(key); }
 
+void Particles::Replay() {
+    Object().SetActive(true);
+    time = 0;
+}
+
 static void Show(const Effect::Particle& particle, SceneObject& object) {
     Widget& widget = object.Need<Widget>();
     widget.pos = Vector2{particle.place.x, particle.place.y} * unitsPerMetre;

@@ -9,6 +9,7 @@ public:
     void Authored(Fields& field) override { field("effect", key, Required); }
     void OnCreate() override;
     void OnEnable() override { time = 0; }
+    void Replay();  // from the beginning, also if it is off
     void OnFrame(float) override;
 
 private:

@@ -1,7 +1,6 @@
-#include "engine/ObjectPool.h"
-
 #include <gtest/gtest.h>
 
+#include "engine/ObjectPool.h"
 #include "engine/Scene.h"
 
 class ObjectPoolTest : public testing::Test {

@@ -1,0 +1,80 @@
+#include "devtools/KitSamples.h"
+
+#include "data/ResourceKey.h"
+#include "devtools/NearestDot.h"
+#include "engine/ui/ScreenTemplates.h"
+#include "engine/ui/Ui.h"
+#include "ingame/BrannicManager.h"
+#include "kit/SimpleTransformer.h"
+#include "screens/InGameUIPresenter.h"
+#include "services/ResourceService.h"
+#include "services/UIService.h"
+#include "uikit/CurrencyEffector.h"
+
+static constexpr int inFront = 90;  // of all that a player sees
+
+static SceneObject& AddLayer(const Scene& scene, const std::string& name) {
+    SceneObject& layer = scene.services.Get<Ui>().Root().AddChild(name);
+    layer.Add<Widget>().order = inFront;
+    return layer;
+}
+
+static Task<> Leave(SceneObject& layer, float seconds) {
+    co_await Seconds(seconds, Clock::Real);
+    layer.Destroy();
+}
+
+void KitSamples::ShowList() const {
+    parts.scene.services.Get<ScreenTemplates>().Create("TestScrollView", parts.scene.services.Get<Ui>().Root());
+}
+
+void KitSamples::ShowDots() const {
+    SceneObject& layer = AddLayer(parts.scene, "Dots");
+    layer.Add<NearestDot>();
+    parts.scene.Run(Leave(layer, 15));
+}
+
+void KitSamples::ThrowCoins(int amount) const {
+    const Ref purse = parts.ui.Get<InGameUIPresenter>(UIType::InGameUI);
+    if (!purse) return;
+    CurrencyCounter& gold = *purse->View().gold;
+    const Vector2 middle = parts.scene.services.Get<Ui>().Canvas().Center();
+    SceneObject& layer = AddLayer(parts.scene, "Coins");
+    auto& coins = layer.Add<CurrencyEffector>();
+    coins.makeIcon = [&resources = parts.resources, &layer](const std::string& key) {
+        return resources.Get(key, layer);
+    };
+    const CurrencyEffector::Style ring{.iconCount = CurrencyEffector::CountFor(amount),
+                                       .spreadMinRadius = 120,
+                                       .spreadRadius = 260,
+                                       .absorbLonger = 0.6f};
+    coins.Run(coins.Play(ring, {.icon = ResourceKey::UI__PARTS_COLLECTICONGOLD,
+                                .from = {},
+                                .to = gold.Icon().Place().Center() - middle,
+                                .arrived = [&gold](int) { gold.OnAbsorbParticle(); }}));
+    parts.scene.Run(Leave(layer, 5));
+}
+
+// From where the miner began to the shop in a bend, a shake, and straight back.
+static Task<> Travel(SceneObject& coin) {
+    auto& poses = coin.Need<SimpleTransformer>();
+    const auto end = [](const Running& motion) { return Until([motion] { return !motion.IsRunning(); }); };
+    co_await end(poses.ChangePositionBezier(
+        coin, {.middleKey = "OreStandFocusPoint", .endKey = "ShopEntrancePoint", .curveKey = "soft", .duration = 3}));
+    co_await end(poses.Shake(coin, 0.6f, 6, 0.4f, 0.7f));
+    co_await end(poses.Change(coin, {.endKey = "PlayerSpawnPoint", .curveKey = "far", .duration = 2}));
+    coin.Destroy();
+}
+
+void KitSamples::FlyCoin() const {
+    if (!parts.world.Town) return;
+    SceneObject* coin = parts.resources.Get(ResourceKey::OBJECT_GOLD, parts.world.Town->Object());
+    if (!coin) return;
+    auto& poses = coin->Add<SimpleTransformer>();
+    for (const char* point : {"PlayerSpawnPoint", "OreStandFocusPoint", "ShopEntrancePoint"})
+        poses.AddPose(point, *parts.world.Town->GetPoint(point));
+    poses.AddCurve("soft", SmoothStep);
+    poses.AddCurve("far", OutBack);
+    poses.ChangeImmediate(*coin, "PlayerSpawnPoint");
+    parts.scene.Run(Travel(*coin));
+}

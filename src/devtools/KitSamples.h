@@ -1,0 +1,17 @@
+#pragma once
+#include "ingame/DeveloperAccess.h"
+
+// Shows tools of the kit at work that no place in the game is better off with. All of them leave by themselves, but the
+// list, which has a button for that.
+class KitSamples {
+public:
+    explicit KitSamples(const DeveloperAccess& game) : parts(game.parts) {}
+
+    void ShowList() const;
+    void ThrowCoins(int amount) const;  // from the middle of the screen into the purse, which stays as it is
+    void FlyCoin() const;               // between named points of the town
+    void ShowDots() const;
+
+private:
+    InGameParts parts;
+};

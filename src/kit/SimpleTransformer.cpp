@@ -1,0 +1,128 @@
+#include "kit/SimpleTransformer.h"
+
+#include <algorithm>
+
+#include "engine/Animate.h"
+#include "engine/MathUtil.h"
+#include "engine/Random.h"
+#include "engine/Scene.h"
+
+SceneObject* SimpleTransformer::PoseOf(const std::string& key) const {
+    const auto found = poses.find(key);
+    if (found != poses.end() && found->second) return found->second.Get();
+    Object().scene.log("[SimpleTransformer] 해당 키의 정보를 찾을 수 없습니다. key: " + key);
+    return nullptr;
+}
+
+const Curve* SimpleTransformer::CurveOf(const std::string& key) const {
+    const auto found = curves.find(key);
+    if (found != curves.end()) return &found->second;
+    Object().scene.log("[SimpleTransformer] 해당 키의 커브를 찾을 수 없습니다. key: " + key);
+    return nullptr;
+}
+
+Running SimpleTransformer::Start(Task<> task) {
+    if (stopsLast) last.Stop();
+    return last = Run(std::move(task));
+}
+
+// How something stands, without its size.
+static Placement Turned(const SceneObject& object) {
+    return Placement::Turned(object.World().Rotation(), object.WorldPosition());
+}
+
+static void Pose(SceneObject& target, int option, const Placement& placement, Vector3 scale) {
+    if (option & SimpleTransformer::Rotation)
+        target.SetWorld(Placement{placement.right, placement.up, placement.forward, target.WorldPosition()}.Sized(
+            target.World().Scale()));
+    if (option & SimpleTransformer::Position) target.SetWorldPosition(placement.at);
+    if (option & SimpleTransformer::Scale) target.SetScale(scale);
+}
+
+void SimpleTransformer::ChangeImmediate(SceneObject& target, const std::string& key, int option) {
+    if (const SceneObject* pose = PoseOf(key)) Pose(target, option, Turned(*pose), pose->Scale());
+}
+
+Running SimpleTransformer::Change(SceneObject& target, const Motion& motion) {
+    SceneObject* begin = motion.beginKey.empty() ? &target : PoseOf(motion.beginKey);
+    SceneObject* end = PoseOf(motion.endKey);
+    if (begin && end && CurveOf(motion.curveKey)) return Start(Co_Change(target, begin, end, motion));
+    if (motion.done) motion.done();
+    return {};
+}
+
+Task<> SimpleTransformer::Co_Change(Ref<SceneObject> target, Ref<SceneObject> begin, Ref<SceneObject> end,
+                                    Motion motion) {
+    co_await Seconds(motion.delay);
+    const Curve& curve = curves.at(motion.curveKey);
+    const Placement start = Turned(*begin);
+    const Vector3 scale = begin->Scale();
+    const auto show = [&](float share) {
+        if (!target || !end) return;
+        Placement now = start.TurnedTowards(Turned(*end), share);
+        now.at = share == 1 ? end->WorldPosition() : start.at + (end->WorldPosition() - start.at) * share;
+        Pose(*target, motion.option, now, scale + (end->Scale() - scale) * share);
+    };
+    if (motion.duration > 0)
+        co_await Animate(motion.duration, Linear, Clock::Game, [&](float share) {
+            const float way = share < 1 ? curve.At(share) : 1;
+            show(motion.isClamped ? std::clamp(way, 0.0f, 1.0f) : way);
+        });
+    else
+        show(1);
+    if (motion.done) motion.done();
+}
+
+Running SimpleTransformer::ChangePositionBezier(SceneObject& target, const Bend& bend) {
+    const SceneObject* middle = PoseOf(bend.middleKey);
+    const SceneObject* end = PoseOf(bend.endKey);
+    if (middle && end && CurveOf(bend.curveKey)) {
+        const auto near = [this](const SceneObject& pose, Vector3 range) {
+            const auto aside = [&](float width) { return Service<Random>().Between(-width / 2, width / 2); };
+            const float x = aside(range.x), y = aside(range.y), z = aside(range.z);
+            return pose.WorldPosition() + Vector3{x, y, z};
+        };
+        const Vector3 middlePlace = near(*middle, bend.middleRange);
+        return Start(Co_Bend(target, middlePlace, near(*end, bend.endRange), bend));
+    }
+    if (bend.done) bend.done();
+    return {};
+}
+
+Task<> SimpleTransformer::Co_Bend(Ref<SceneObject> target, Vector3 middle, Vector3 end, Bend bend) {
+    const Vector3 start = target->WorldPosition();
+    const Curve& curve = curves.at(bend.curveKey);
+    if (bend.duration > 0)
+        co_await Animate(bend.duration, Linear, Clock::Game, [&](float share) {
+            if (target) target->SetWorldPosition(MathUtil::Calc_Bezier(start, middle, end, curve.At(share)));
+        });
+    if (target) target->SetWorldPosition(end);
+    if (bend.done) bend.done();
+}
+
+Running SimpleTransformer::Shake(SceneObject& target, float duration, int shakingCount, float maxRange,
+                                 float rangeRatio, bool toSmall) {
+    if (shakingCount <= 0) return {};
+    std::vector<float> ranges;
+    for (float range = toSmall ? maxRange : maxRange * rangeRatio; std::ssize(ranges) < shakingCount;
+         range *= rangeRatio)
+        ranges.push_back(range);
+    if (!toSmall) std::ranges::reverse(ranges);
+    ranges.push_back(0);  // back to its place
+    return Start(Co_Shake(target, duration / static_cast<float>(shakingCount), std::move(ranges)));
+}
+
+Task<> SimpleTransformer::Co_Shake(Ref<SceneObject> target, float interval, std::vector<float> ranges) {
+    const Vector3 rest = target->WorldPosition();
+    for (const float range : ranges) {
+        if (!target) co_return;
+        const Vector3 from = target->WorldPosition();
+        const float angle = Radians(Service<Random>().Between(0, 360));
+        const Vector3 to = rest + Vector3{std::cos(angle), 0, -std::sin(angle)} * range;
+        if (interval > 0)
+            co_await Animate(interval, Linear, Clock::Game, [&](float share) {
+                if (target) target->SetWorldPosition(from + (to - from) * share);
+            });
+    }
+    if (target) target->SetWorldPosition(rest);
+}

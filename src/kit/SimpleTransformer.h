@@ -1,0 +1,61 @@
+#pragma once
+#include <map>
+
+#include "engine/Ease.h"
+#include "engine/Ref.h"
+
+// Moves things between named poses: objects that stand where something shall stand, turned and as large as it shall be.
+// Curves have names, too, and may lead beyond the end. A key that nobody knows is an error in the log, and nothing
+// moves.
+class SimpleTransformer final : public Component {
+public:
+    void AddPose(const std::string& key, SceneObject& pose) { poses[key] = pose; }
+    void AddCurve(const std::string& key, Curve curve) { curves[key] = std::move(curve); }
+
+    enum EOption { Position = 1, Rotation = 2, Scale = 4, All = 7 };
+
+    struct Motion {
+        std::string endKey;
+        std::string curveKey;
+        float duration = 0;         // s; 0: inside the call
+        int option = All;           // what of the pose
+        std::string beginKey = {};  // none: as it is now
+        float delay = 0;            // s
+        bool isClamped = false;     // it never goes beyond the end
+        std::function<void()> done = {};
+    };
+
+    // It follows a pose that moves meanwhile.
+    Running Change(SceneObject& target, const Motion& motion);
+    void ChangeImmediate(SceneObject& target, const std::string& key, int option = All);
+
+    // In a bend towards one pose to another. Each range is how far around its pose a point may lie, from side to side.
+    struct Bend {
+        std::string middleKey;
+        std::string endKey;
+        std::string curveKey;
+        float duration = 0;
+        Vector3 middleRange = {};
+        Vector3 endRange = {};
+        std::function<void()> done = {};
+    };
+    Running ChangePositionBezier(SceneObject& target, const Bend& bend);
+
+    // Jolts it to all sides, each time by a ratio less far or, without toSmall, the other way round, and puts it back.
+    Running Shake(SceneObject& target, float duration, int shakingCount, float maxRange, float rangeRatio,
+                  bool toSmall = true);
+
+    bool stopsLast = false;  // a new motion ends the last one where it is
+
+private:
+    SceneObject* PoseOf(const std::string& key) const;
+    const Curve* CurveOf(const std::string& key) const;
+    Running Start(Task<> task);
+    Task<> Co_Change(Ref<SceneObject> target, Ref<SceneObject> begin, Ref<SceneObject> end, Motion motion);
+    Task<> Co_Bend(Ref<SceneObject> target, Vector3 middle, Vector3 end, Bend bend);
+    Task<> Co_Shake(Ref<SceneObject> target, float interval, std::vector<float> ranges);
+
+    std::map<std::string, Ref<SceneObject>> poses;
+    std::map<std::string, Curve> curves;
+    Running last;
+};

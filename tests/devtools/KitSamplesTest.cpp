@@ -1,0 +1,38 @@
+#include "devtools/KitSamples.h"
+#include "engine/ui/Image.h"
+#include "play/PlayTest.h"
+#include "screens/InGameUIPresenter.h"
+
+class KitSamplesTest : public PlayTest {
+protected:
+    KitSamples samples{Phase().Access()};
+    const std::vector<std::unique_ptr<SceneObject>>& layers = game->ui.Root().Children();
+};
+
+TEST_F(KitSamplesTest, AreSeenAtWorkAndLeave) {
+    const std::size_t before = layers.size();
+    const int gold = User().GetGold();
+    const Widget& icon = game->bootstrap->ui.Get<InGameUIPresenter>(UIType::InGameUI)->View().gold->Icon();
+    samples.ThrowCoins(250);
+    EXPECT_TRUE(PlayUntil(3, [&] { return icon.scale > 1.1f; })) << "no coin arrives";
+    EXPECT_EQ(User().GetGold(), gold);
+
+    samples.ShowDots();
+    game->fingers.Begin(0, {300, 900});
+    Play(0.1f);
+    game->fingers.End(0, {300, 900});
+    const auto dots = layers.back()->FindInChildren<Image>();
+    EXPECT_EQ(std::ranges::count(dots, "goldLight", &Image::colour), 1);
+
+    const auto& town = World().Town->Object().Children();
+    samples.FlyCoin();
+    const Ref<SceneObject> coin = *town.back();
+    Play(3.1f);
+    EXPECT_LT((coin->WorldPosition() - World().Town->GetPoint("ShopEntrancePoint")->WorldPosition()).Length(), 0.5f);
+
+    Play(13);
+    EXPECT_FALSE(coin);
+    EXPECT_EQ(layers.size(), before);
+    samples.ShowList();
+    EXPECT_EQ(layers.size(), before + 1);
+}
