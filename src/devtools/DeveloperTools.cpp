@@ -1,24 +1,65 @@
 #include "devtools/DeveloperTools.h"
 
-#include "contract/InGameOrder.h"
 #include "devtools/GameSpeed.h"
-#include "ingame/BrannicManager.h"
+#include "devtools/RuntimeOnboardingJumpBuilder.h"
+#include "engine/Scene.h"
 #include "ingame/InGameScreens.h"
 #include "save/UserCacheService.h"
+#include "services/UIService.h"
 
 DeveloperTools::DeveloperTools(const DeveloperAccess& access) : game(access) {
-    const auto inMine = [this](void (MineLayout::*act)()) {
-        return [this, act] {
-            if (MineLayout* mine = game.parts.world.GetMineLayout(game.parts.order.CurrentPlaygroundType()))
-                (mine->*act)();
-        };
+    const auto act = [this](CheatAction action, int amount = 0) {
+        return [this, command = CheatCommand{.action = action, .amount = amount}] { actions.Execute(command); };
     };
     game.screens.SetDeveloperButtons({.areVisible = true,
+                                      .openConsole = [this] { OpenConsole(); },
                                       .changeSpeed = [this] { return GameSpeed::Change(game.parts.scene); },
-                                      .breakRocks = inMine(&MineLayout::BreakFirstUnclearedRoomRocks),
-                                      .releaseOres = inMine(&MineLayout::ReleaseCurrentRoomDroppedOres),
-                                      .onGold = [this] { game.parts.user.AddGold(1000); },
-                                      .onSpecialOre = [this] { game.parts.user.AddSpecialOre(10); }});
+                                      .breakRocks = act(CheatAction::BreakCurrentMineRocks),
+                                      .releaseOres = act(CheatAction::ReleaseCurrentMineOres),
+                                      .onGold = act(CheatAction::AddGold, 1000),
+                                      .onSpecialOre = act(CheatAction::AddSpecialOre, 10)});
 }
 
-void DeveloperTools::Tick() {}
+void DeveloperTools::Tick() {
+    keys.Check();
+    if (!wantedStep) return;
+    const int step = *std::exchange(wantedStep, {});
+    lastJump = {step, true};
+    try {
+        JumpTo(game, step);
+    } catch (const CannotGoOn&) {
+        throw;  // there is no world any more
+    } catch (const std::exception& error) {
+        game.parts.scene.log("Runtime Onboarding Jumper failed: " + std::string(error.what()));
+        lastJump->succeeded = false;
+        OpenConsole();
+    }
+}
+
+void DeveloperTools::OpenConsole() {
+    const auto model = std::make_shared<CheatUIModel>();
+    model->Execute = [this](const CheatCommand& command) { return actions.Execute(command); };
+    model->CanExecute = [this](const CheatCommand& command) { return actions.CanExecute(command); };
+    model->GetOnboardingMainStep = [this] { return game.parts.user.GetOnboardingMainStep(); };
+    model->JumpOnboarding = [this](int mainStep) { wantedStep = mainStep; };
+    model->lastJump = std::exchange(lastJump, {});
+    game.parts.ui.Open(model);
+}
+
+void DeveloperTools::JumpTo(const DeveloperAccess& game, int mainStep) {
+    UserCacheService& user = game.parts.user;
+    RuntimeOnboardingJumpState state = RuntimeOnboardingJumpBuilder(game).Build(mainStep);
+    const auto goOn = [&] {
+        state.Apply(user.Data());
+        user.SaveRuntimeOnboardingJump();
+        game.parts.scene.MakeWhole(game.enterWorld);
+    };
+    game.leaveWorld();
+    try {
+        goOn();
+    } catch (const std::exception& error) {
+        game.leaveWorld();  // as far as it was built
+        goOn();             // where he was before
+        throw std::runtime_error(error.what());
+    }
+}

@@ -25,7 +25,7 @@ public:
     // Now, whatever lies about. False: one is here already.
     bool TryForceSpawnFromIdleForProduct(ProductType productType, int requiredQuantity);
     bool TryForceSpawnFromIdleForOre() { return visitsForOre.TrySpawn(MakeIntentForOre()); }  // as he would come anyway
-    bool TryForceSpawnFromIdleForOre(OreType oreType, int requiredQuantity);  // and he pays nothing
+    bool TryForceSpawnFromIdleForOre(OreType oreType, int requiredQuantity);                  // and he pays nothing
 
     bool IsEnabledForOre() const;
 

@@ -1,0 +1,71 @@
+#include "Belongings.h"
+#include "Newcomer.h"
+#include "devtools/DeveloperTools.h"
+#include "save/UserCacheService.h"
+
+// Players who are put into some other step of the onboarding, from wherever they are. JUMPS=all tries every step.
+class OnboardingJumpTest : public Newcomer, public testing::WithParamInterface<int> {
+protected:
+    int Step() const { return User().GetOnboardingMainStep(); }
+    void JumpTo(int step) {
+        DeveloperTools::JumpTo(Phase().Access(), step);
+        Play(1);
+    }
+
+    // Where he stands may change, but not what he has.
+    Belongings Goods() const {
+        Belongings goods = BelongingsIn(*game);
+        std::erase_if(goods, [](const auto& one) {
+            return !one.first.starts_with("ore ") && !one.first.starts_with("gold") &&
+                   one.first.find(" of ") == std::string::npos;
+        });
+        return goods;
+    }
+
+    bool FinishesTheStep() {
+        const int before = Step();
+        for (const float end = MinutesPlayed() + 15; Step() <= before && MinutesPlayed() < end && !HasFailure();)
+            PlayOn();
+        return Step() > before;
+    }
+};
+
+TEST_P(OnboardingJumpTest, TheNextStepCanBeFinishedFromTheTownAndFromAMine) {
+    JumpTo(GetParam());
+    ASSERT_TRUE(FinishesTheStep()) << Situation();
+
+    ASSERT_TRUE(GoThrough(World().Town->GetTeleport(MineType::Bronze), PlaygroundType::UnGround_Bronze));
+    CheatActions(Phase().Access()).Execute({.action = CheatAction::BreakCurrentMineRocks});
+    WalkTo(World().GetMineLayout(MineType::Bronze)->GetRoom(1)->Object().WorldPosition());
+    EXPECT_TRUE(World().Player->HasCarriedObject());
+    const Belongings before = Goods();
+    JumpTo(GetParam());
+    ExpectSame(before, Goods(), " after the jump");
+    EXPECT_TRUE(FinishesTheStep()) << Situation();
+}
+
+static std::vector<int> Steps() {
+    std::vector<int> steps;
+    for (int step = 1; step <= 36; ++step) steps.push_back(step);
+    return std::getenv("JUMPS") ? steps : std::vector{3, 31};
+}
+INSTANTIATE_TEST_SUITE_P(To, OnboardingJumpTest, testing::ValuesIn(Steps()));
+
+TEST_F(PlayTest, AJumpInTheOnboardingThatFailsHalfwayLeavesEverythingAsItWas) {
+    DeveloperAccess access = Phase().Access();
+    const UserDataRuntime before = User().Data();
+    EXPECT_THROW(DeveloperTools::JumpTo(access, 0), std::runtime_error);
+    EXPECT_THROW(DeveloperTools::JumpTo(access, 1000), std::runtime_error);
+
+    int entered = 0;
+    access.enterWorld = [&, enter = access.enterWorld] {
+        enter();
+        if (++entered == 1) throw std::runtime_error("the roof falls in");
+    };
+    EXPECT_THROW(DeveloperTools::JumpTo(access, 31), std::runtime_error);
+    EXPECT_EQ(entered, 2);
+    EXPECT_EQ(User().Data().onboardingMainStep, before.onboardingMainStep);
+    EXPECT_EQ(User().Data().places, before.places);
+    EXPECT_EQ(User().Data().contentsUnlock, before.contentsUnlock);
+    Play(1);
+}
