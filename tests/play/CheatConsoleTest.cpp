@@ -43,6 +43,13 @@ TEST_F(CheatConsoleTest, InAMinuteANewGameHasARichPurseFullShelvesAndABrokenCave
     Press("+100000");
     EXPECT_EQ(User().GetGold(), 100000);
 
+    Tap(*Console().Need<CheatUIView>().close);
+
+    ASSERT_TRUE(GoThrough(World().Town->GetTeleport(MineType::Bronze), PlaygroundType::UnGround_Bronze));
+    Tap(*Ref(game->bootstrap->ui.Get<UIPresenterBase>(UIType::MineUI))->Object().Find<MineUIView>()->btnBreakRocks);
+    EXPECT_EQ(User().GetValidRocksCount(MineType::Bronze, 0), 0);
+
+    Tap(*Hud().btnCheat);
     Press("온보딩");
     TapAt(game->ui.ScreenPlaceOf(Console().FindInChildren<TextField>().at(0)->Object().Need<Widget>()).Center());
     PressKey("Backspace");
@@ -58,9 +65,6 @@ TEST_F(CheatConsoleTest, InAMinuteANewGameHasARichPurseFullShelvesAndABrokenCave
     Tap(*Console().Need<CheatUIView>().close);
     EXPECT_TRUE(World().FindBuilt<DisplayStand>(PlaceType::DisplayStand_Sword_01)->IsFull());
 
-    ASSERT_TRUE(GoThrough(World().Town->GetTeleport(MineType::Bronze), PlaygroundType::UnGround_Bronze));
-    Tap(*Ref(game->bootstrap->ui.Get<UIPresenterBase>(UIType::MineUI))->Object().Find<MineUIView>()->btnBreakRocks);
-    EXPECT_EQ(User().GetValidRocksCount(MineType::Bronze, 0), 0);
     EXPECT_LT(MinutesPlayed() - begin, 1);
 }
 

@@ -65,6 +65,7 @@ void Newcomer::GoTo(Vector3 place) {
     PlayTest::GoTo(place);
     if ((place - Miner()).Length() < 3) return;
     Play(5);  // something on the way has kept him busy
+    PressWhatIsShown();
     PlayTest::GoTo(place);
 }
 

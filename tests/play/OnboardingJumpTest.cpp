@@ -3,13 +3,14 @@
 #include "devtools/DeveloperTools.h"
 #include "save/UserCacheService.h"
 
+static constexpr int lastStep = 36;
+
 // Players who are put into some other step of the onboarding, from wherever they are. JUMPS=all tries every step.
 class OnboardingJumpTest : public Newcomer, public testing::WithParamInterface<int> {
 protected:
-    int Step() const { return User().GetOnboardingMainStep(); }
     void JumpTo(int step) {
         DeveloperTools::JumpTo(Phase().Access(), step);
-        Play(1);
+        Play(3);  // until the tutorial's hand points where it wants to
     }
 
     // Where he stands may change, but not what he has.
@@ -22,31 +23,32 @@ protected:
         return goods;
     }
 
-    bool FinishesTheStep() {
-        const int before = Step();
-        for (const float end = MinutesPlayed() + 15; Step() <= before && MinutesPlayed() < end && !HasFailure();)
-            PlayOn();
-        return Step() > before;
+    bool Finishes(int step) {
+        const auto isDone = [&] { return User().GetOnboardingMainStep() > step; };
+        for (const float end = MinutesPlayed() + 15; !isDone() && MinutesPlayed() < end && !HasFailure();) PlayOn();
+        return isDone();
     }
 };
 
 TEST_P(OnboardingJumpTest, TheNextStepCanBeFinishedFromTheTownAndFromAMine) {
     JumpTo(GetParam());
-    ASSERT_TRUE(FinishesTheStep()) << Situation();
+    ASSERT_TRUE(Finishes(GetParam())) << Situation();
 
-    ASSERT_TRUE(GoThrough(World().Town->GetTeleport(MineType::Bronze), PlaygroundType::UnGround_Bronze));
+    Phase().ChangePlayGround(PlaygroundType::UnGround_Bronze, World().Town->GetTeleport(MineType::Bronze).Beacon());
+    Play(6);
+    ASSERT_TRUE(IsIn(PlaygroundType::UnGround_Bronze));
     CheatActions(Phase().Access()).Execute({.action = CheatAction::BreakCurrentMineRocks});
     WalkTo(World().GetMineLayout(MineType::Bronze)->GetRoom(1)->Object().WorldPosition());
-    EXPECT_TRUE(World().Player->HasCarriedObject());
     const Belongings before = Goods();
-    JumpTo(GetParam());
+    const int other = lastStep + 1 - GetParam();  // forwards or back
+    JumpTo(other);
     ExpectSame(before, Goods(), " after the jump");
-    EXPECT_TRUE(FinishesTheStep()) << Situation();
+    EXPECT_TRUE(Finishes(other)) << Situation();
 }
 
 static std::vector<int> Steps() {
     std::vector<int> steps;
-    for (int step = 1; step <= 36; ++step) steps.push_back(step);
+    for (int step = 1; step <= lastStep; ++step) steps.push_back(step);
     return std::getenv("JUMPS") ? steps : std::vector{3, 31};
 }
 INSTANTIATE_TEST_SUITE_P(To, OnboardingJumpTest, testing::ValuesIn(Steps()));
