@@ -4,7 +4,6 @@
 
 void RewardAdsService::Begin(std::unique_ptr<IRewardAdsImplement> newImplement) {
     implement = std::move(newImplement);
-    isInitialized = false;
     Run(InitializeAsync());
 }
 

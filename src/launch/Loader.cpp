@@ -1,6 +1,5 @@
 #include "launch/Loader.h"
 
-#include "ads/AdManager.h"
 #include "ads/AdTestUI.h"
 #include "ads/AppOpenAdManager.h"
 #include "engine/ui/Fingers.h"
@@ -9,6 +8,7 @@
 #include "install/BuildSetting.h"
 #include "install/PerformanceTrace.h"
 #include "install/RuntimeEnvironment.h"
+#include "install/User.h"
 #include "kit/CollectionExtensions.h"
 #include "launch/App.h"
 #include "outside/IReports.h"
@@ -75,7 +75,7 @@ Task<> Loader::Show() {
     co_await Load();
     OnLoadComplete.Raise();
     traces.StopTrace("KV_Loader");
-    ShowAppOpenAdIfAvailable();
+    if (IsAppOpenAdWanted()) Service<AppOpenAdManager>().ShowAdIfAvailable();
     log.Info("[Korvath.Loader.Start] End");
     Object().Destroy();
 }
@@ -110,11 +110,10 @@ void Loader::ShowMessage() {
 }
 
 // Only for players who have come far, or who want it.
-void Loader::ShowAppOpenAdIfAvailable() {
+bool Loader::IsAppOpenAdWanted() const {
     const UserData& player = Service<User>().Data();
-    const bool isWanted = player.stage > 1 || player.isOnOpenAppAds;
-    if (isWanted && Service<DataBase>().RemoteConfigAsString("AOA_ENABLE") != "0")
-        Service<AppOpenAdManager>().ShowAdIfAvailable();
+    return (player.stage > 1 || player.isOnOpenAppAds) &&
+           Service<DataBase>().RemoteConfigAsString("AOA_ENABLE") != "0";
 }
 
 void Loader::SetGauge(float share) {
@@ -132,8 +131,9 @@ Task<> Loader::Load() {
     _bar->Object().SetActive(true);
     while (!Service<App>().IsInitialized()) fill((co_await NextFrame()).realSeconds);
     beginGame();
-    while (!Service<AppOpenAdManager>().IsAdAvailable() && left > 0) fill((co_await NextFrame()).realSeconds);
-    while (!Service<AdManager>().IsInterstitialReady() && left > 0) fill((co_await NextFrame()).realSeconds);
+    const bool waitsForAd = IsAppOpenAdWanted();
+    while (waitsForAd && !Service<AppOpenAdManager>().IsAdAvailable() && left > 0)
+        fill((co_await NextFrame()).realSeconds);
     while (left > 0) fill(haste * (co_await NextFrame()).realSeconds);
     co_await NextFrame();  // so that the full bar is seen
 }

@@ -38,7 +38,7 @@ private:
     Task<> ShowLogo();
     Task<> Load();
     void ShowMessage();
-    void ShowAppOpenAdIfAvailable();
+    bool IsAppOpenAdWanted() const;
     void SetGauge(float share);
 
     Ref<Widget> _loadingGauge, _bar;

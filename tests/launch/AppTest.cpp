@@ -149,6 +149,15 @@ TEST_F(AppTest, AnAdGreetsWhoeverComesBackOnlyIfRemoteValuesSaySo) {
     }
 }
 
+TEST_F(AppTest, AnAdAfterTheSplashIsOnlyForPlayersWhoWantIt) {
+    for (const auto& [isWanted, isAllowed] : {std::pair(false, true), std::pair(true, false), std::pair(true, true)}) {
+        const auto game = Start(isAllowed ? R"({"remote": {"AOA_ENABLE": "1"}})" : "{}", {.splash = true});
+        game->framework->user.SetIsOnOpenAppAds(isWanted);
+        Play(*game, 6);
+        EXPECT_EQ(game->ui.Root().FindFirst<FakeRVUI>() != nullptr, isWanted && isAllowed);
+    }
+}
+
 TEST_F(AppTest, AVersionInBetweenIsForDevelopers) {
     for (const char* version : {"1.0.1", "1.0", "1.0.0.1", "1"}) {
         told.clear();

@@ -14,7 +14,6 @@
 #include "data/tables/MineToolDiggingSpeedData.h"
 #include "data/tables/PlayerUpgradeData.h"
 #include "data/tables/PlayerUpgradeLevelData.h"
-#include "data/tables/TokenData.h"
 #include "data/tables/WeaponData.h"
 #include "data/tables/WeaponUpgradeData.h"
 #include "data/tables/WorkerUpgradeData.h"
@@ -172,10 +171,8 @@ bool Newcomer::BuyInMenu(const Button& menu, UIType popup, int id) {
     return User().GetTotalUpgradeCount(GuideQuestUpgradeScope::All) > upgrades;
 }
 
-// As long as there are free ones, he goes to those that lie about. Later he only takes what lies in his way, and watches
-// the films.
+// Three a day are free. For all others he watches a film.
 bool Newcomer::TakeGift() {
-    if (User().GetTokenAvailableAmount(Design().GetTokenData(TokenType::Free)->ID) == 0) return false;
     const auto gifts = game->scene.Root().FindInChildren<FieldRewardOfferObject>();
     const auto gift = std::ranges::find_if(gifts, [&](const auto* offer) {
         return offer->Object().IsActive() && (offer->Object().WorldPosition() - Miner()).Length() < 60;
