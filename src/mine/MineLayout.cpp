@@ -11,7 +11,7 @@
 #include "mine/DynamiteBox.h"
 #include "mine/ImmortalRock.h"
 #include "mine/MineLooks.h"
-#include "mine/MineRail.h"
+#include "mine/MineRailJunctionSwitch.h"
 #include "mine/PoolWarmupPredictor.h"
 #include "mine/TeleportCave.h"
 #include "save/UserCacheService.h"
@@ -41,6 +41,7 @@ void MineLayout::Build(MineType mine, const MineLayoutDesignData& designData,
     if (rooms.empty()) return;
     for (MineRail* rail : {rooms.front()->NormalRail(), rooms.front()->BrokenRail()})
         if (rail) rail->PrependVisualStartExtension(MineLayoutDesignData::GridUnitSize);
+    ConnectRailJunctions();
     Vector3 exit = Object().World().OwnPoint(rooms.front()->ContainerStartPoint());
     exit.z = MineRoomBuilder::GetContainerExitZ(designData.Rooms.front().Rows);
     containerExitPoint = Object().World().Point(exit);
@@ -48,6 +49,17 @@ void MineLayout::Build(MineType mine, const MineLayoutDesignData& designData,
     const MineLook& look = Service<MineLooks>()[mineType];
     look.PutOn(railSystem->Object(), Object(), 0);
     for (const auto& room : rooms) look.PutOn(room->Object(), room->Object(), room->RoomIndex() + 1);
+}
+
+// Whole rails lead to whole ones, broken ones to broken ones.
+void MineLayout::ConnectRailJunctions() {
+    for (std::size_t i = 0; i + 1 < rooms.size(); ++i) {
+        const std::string ends = "Junction_" + std::to_string(i) + "_" + std::to_string(i + 1);
+        MineRailJunctionSwitch::Connect(rooms[i]->NormalRail(), rooms[i + 1]->NormalRail(), "NormalRail" + ends,
+                                        Object());
+        MineRailJunctionSwitch::Connect(rooms[i]->BrokenRail(), rooms[i + 1]->BrokenRail(), "BrokenRail" + ends,
+                                        Object());
+    }
 }
 
 // Side by side in the last row.

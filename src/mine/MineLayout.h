@@ -86,6 +86,7 @@ private:
     PoolTargets CollectFocusPoolRequirements(int roomNo) const;
     Task<> LoadNewAdjacentRooms(std::vector<int> roomNos);
     int GetState(std::optional<PlaceType> place) const;
+    void ConnectRailJunctions();
     void BuildImmortalRocks();
     void ApplyImmortalRockState();
 

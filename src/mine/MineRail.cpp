@@ -17,9 +17,15 @@ void MineRail::Authored(Fields& field) {
 
 void MineRail::ApplyPoints(const std::vector<Vector3>& localPositions) {
     if (localPositions.size() < 2) return;
-    path = {};
-    for (const Vector3 position : localPositions) path.Add(position);
+    RailPath points;
+    for (const Vector3 position : localPositions) points.Add(position);
     routeStartIndex = 0;
+    SetPath(points);
+}
+
+void MineRail::SetPath(RailPath newPath) {
+    path = std::move(newPath);
+    curve = path.Curved();
     LaySegments();
 }
 
@@ -32,26 +38,20 @@ void MineRail::PrependVisualStartExtension(float length) {
     if (length <= 0 || PointCount() < 2 || routeStartIndex > 0) return;
     RailPath longer{path.Points().front() - Vector3{0, 0, length}};
     for (const Vector3 point : path.Points()) longer.Add(point);
-    path = longer;
     routeStartIndex = 1;
-    LaySegments();
+    SetPath(longer);
 }
 
 // As many pieces as fit, stretched a little so that no gap is left.
 void MineRail::LaySegments() {
-    const float length = path.Length();
-    const int count = std::max(RoundHalfEven(length / segmentLength), 1);
-    const float each = length / count;
     for (const auto& segment : segments) segment->Destroy();
     segments.clear();
-    for (int i = 0; i < count; ++i) {
-        const Vector3 from = path.At(i * each), to = path.At((i + 1) * each), way = to - from;
-        SceneObject& segment = Object().AddChild("Segment", (from + to) * 0.5f);
-        segment.SetRotation({0, LookAngle_OnlyYAxis(way), 0});
-        segment.SetScale({1, 1, way.Length() / segmentLength});
+    for (int i = std::max(RoundHalfEven(Length() / segmentLength), 1); i > 0; --i) {
+        SceneObject& segment = Object().AddChild("Segment");
         segment.Add<Visual>().Show(model);
         segments.push_back(segment);
     }
+    ShowFullUnlocked();
 }
 
 void MineRail::ShowUnlockedToCreate() {
@@ -59,19 +59,30 @@ void MineRail::ShowUnlockedToCreate() {
     ShowRange(std::min(first, CreatePointIndex()), std::max(first, CreatePointIndex()));
 }
 
+// The pieces at its ends become shorter, so that it ends where it should.
 void MineRail::ShowRange(int from, int to) {
-    const auto distanceTo = [&](int index) {
-        const auto& points = path.Points();
-        float distance = 0;
-        for (int i = 1; i <= index && i < PointCount(); ++i) distance += (points[i] - points[i - 1]).Length();
-        return distance;
-    };
-    const float begin = distanceTo(from), end = distanceTo(to),
-                each = path.Length() / std::max(std::ssize(segments), 1L);
+    const float begin = DistanceTo(from), end = DistanceTo(to), each = Length() / static_cast<float>(segments.size());
     for (std::size_t i = 0; i < segments.size(); ++i) {
-        const float middle = (static_cast<float>(i) + 0.5f) * each;
-        segments[i]->SetActive(middle > begin && middle < end);
+        const float first = std::max(static_cast<float>(i) * each, begin);
+        const float last = std::min(static_cast<float>(i + 1) * each, end);
+        SceneObject& segment = *segments[i];
+        segment.SetActive(last - first > 0.01f);
+        if (!segment.IsActive()) continue;
+        const Vector3 near = curve.At(first), far = curve.At(last), way = far - near;
+        segment.SetPosition((near + far) * 0.5f);
+        segment.SetRotation({0, LookAngle_OnlyYAxis(way), 0});
+        segment.SetScale({1, 1, way.Length() / segmentLength});
     }
+}
+
+float MineRail::DistanceTo(int pointIndex) const {
+    return pointIndex < PointCount() ? curve.LengthTo(curve.IndexNear(path.Points()[pointIndex])) : 0;
+}
+
+Vector3 MineRail::ForwardAt(float distance) const {
+    const float from = std::clamp(distance, 0.0f, Length() - 0.1f);
+    const Vector3 way = WorldAt(from + 0.1f) - WorldAt(from);
+    return way * (1 / way.Length());
 }
 
 Task<> MineRail::PlayFallReveal(const MineRailConfig& config) {

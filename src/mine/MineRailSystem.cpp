@@ -9,6 +9,7 @@
 #include "data/names/PlaygroundType.h"
 #include "data/names/RockDestructionCause.h"
 #include "engine/Animate.h"
+#include "engine/AtExit.h"
 #include "mine/MineLayout.h"
 #include "mine/MineRail.h"
 #include "services/NeedSettings.h"
@@ -72,14 +73,27 @@ void MineRailSystem::PlayCreate(int roomNo) {
     if (!target) return;
     layout->ApplyRailRenderState();
     BeginRide();
-    const Vector3 start = containerRoomNo == roomNo ? target->ContainerStartPoint()
-                                                    : layout->GetRoom(containerRoomNo)->ContainerCreatePoint();
-    oreContainer->Object().SetWorldPosition(start);
-    ride = Run(RideToRoom(roomNo, PathInwards(containerRoomNo, roomNo, start, target->ContainerCreatePoint())));
+    const Vector3 end = target->ContainerCreatePoint();
+    RailPath path;
+    if (roomNo == 1) {
+        path = PathOut(1, end).Reversed();  // the first one comes from outside
+    } else {
+        const Vector3 start = containerRoomNo == roomNo ? target->ContainerStartPoint()
+                                                        : layout->GetRoom(containerRoomNo)->ContainerCreatePoint();
+        path = PathInwards(containerRoomNo, roomNo, start, end);
+    }
+    oreContainer->Object().SetWorldPosition(path.At(0));
+    ride = Run(RideToRoom(roomNo, std::move(path)));
 }
 
 Task<> MineRailSystem::RideToRoom(int roomNo, RailPath path) {
-    co_await RevealRail(roomNo);
+    {
+        if (roomNo == 1) oreContainer->Object().SetActive(false);  // nobody waits outside for the rails
+        const AtExit show([this] {
+            if (oreContainer) oreContainer->Object().SetActive(true);
+        });
+        co_await RevealRail(roomNo);
+    }
     SetMoving();
     const float duration = MoveDuration(path);
     co_await MoveAndBrake(path, config->returnCurve, duration);

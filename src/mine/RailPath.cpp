@@ -12,9 +12,31 @@ RailPath RailPath::Reversed() const {
     return reversed;
 }
 
-float RailPath::Length() const {
+RailPath RailPath::Curved() const {
+    const int last = static_cast<int>(points.size()) - 1;
+    const auto isOnTheWay = [this](Vector3 point) {
+        const RailPath straight{points.front(), points.back()};
+        return (straight.At(straight.IndexNear(point) * straight.Length()) - point).Length() < 0.001f;
+    };
+    if (last < 2 || std::ranges::all_of(points, isOnTheWay)) return *this;
+    const auto at = [&](int i) { return points[std::clamp(i, 0, last)]; };
+    constexpr int steps = 8;  // from point to point
+    RailPath curve{points.front()};
+    for (int i = -2; i < last; ++i)
+        for (int step = 1; step <= steps; ++step) {
+            const float t = static_cast<float>(step) / steps, rest = 1 - t;
+            curve.Add((at(i) * (rest * rest * rest) + at(i + 1) * (3 * t * t * t - 6 * t * t + 4) +
+                       at(i + 2) * (3 * rest * rest * rest - 6 * rest * rest + 4) + at(i + 3) * (t * t * t)) *
+                      (1 / 6.0f));
+        }
+    curve.points.back() = points.back();
+    return curve;
+}
+
+float RailPath::LengthTo(float index) const {
     float length = 0;
-    for (std::size_t i = 1; i < points.size(); ++i) length += (points[i] - points[i - 1]).Length();
+    for (std::size_t i = 1; i < points.size() && static_cast<float>(i) < index + 1; ++i)
+        length += (points[i] - points[i - 1]).Length() * std::min(index - static_cast<float>(i) + 1, 1.0f);
     return length;
 }
 

@@ -11,8 +11,10 @@ public:
 
     void Add(Vector3 point);  // unless the way has just been there
     RailPath Reversed() const;
+    RailPath Curved() const;  // a B-spline: from end to end, and smoothly past the points between
 
-    float Length() const;
+    float Length() const { return LengthTo(static_cast<float>(points.size())); }
+    float LengthTo(float index) const;  // to a place as IndexNear names it
     Vector3 At(float travelled) const;  // m from its beginning; before and after it, its ends
 
     // Two ways that meet after so many metres. If it is shorter, the second one is empty.

@@ -25,3 +25,16 @@ TEST(RailPath, FindsTheNearestPlaceOnItself) {
     EXPECT_FLOAT_EQ(corner.IndexNear({-2, 0, 1}), 0.25f);
     EXPECT_FLOAT_EQ(corner.IndexNear({1.5f, 0, 9}), 1.5f);
 }
+
+TEST(RailPath, CurvesSmoothlyFromEndToEnd) {
+    const RailPath curve = corner.Curved();
+    EXPECT_EQ(curve.Points().front(), corner.Points().front());
+    EXPECT_EQ(curve.Points().back(), corner.Points().back());
+    EXPECT_LT(curve.Length(), corner.Length());
+    for (float at = 0.2f; at < curve.Length() - 0.2f; at += 0.1f) {
+        const Vector3 here = curve.At(at);
+        EXPECT_LT(AngleBetween(here - curve.At(at - 0.2f), curve.At(at + 0.2f) - here), 25) << at;
+    }
+    const RailPath straight{{0, 0, 0}, {0, 0, 1}, {0, 0, 5}};
+    EXPECT_EQ(straight.Curved().Points(), straight.Points());
+}
