@@ -9,10 +9,13 @@
 #include "app/Game.h"
 #include "data/ResourceKey.h"
 #include "data/tables/FieldRewardOfferData.h"
+#include "ingame/TerrainTextureRuleRuntimeApplicator.h"
+#include "ingame/TownPlan.h"
 #include "install/AltAttributionEvents.h"
 #include "install/BuildInformation.h"
 #include "launch/Framework.h"
 #include "services/AssetCatalogue.h"
+#include "services/NeedSettings.h"
 
 namespace fs = std::filesystem;
 
@@ -32,6 +35,7 @@ public:
         CheckGifts();
         CheckToCome();
         CheckBuild();
+        CheckTerrain();
         return std::move(faults);
     }
 
@@ -227,6 +231,19 @@ private:
                 for (const Json& record : records)
                     Need(record.value("AppId", "") == game.framework->build._code,
                          file + ": " + name + " has a record of another game");
+        });
+    }
+
+    // Without a bake that fits, the game paints the ground itself and says nothing.
+    void CheckTerrain() {
+        const std::string file = TerrainTextureRuleBakeData::file;
+        Try(file, [&] {
+            const auto& rules = NeedSettings<TerrainTextureRuleData>(game.bootstrap->resources, "TownTerrainRules");
+            const auto bake = TerrainTextureRuleBakeData::Load();
+            std::string ground, message;
+            TerrainTextureRuleRuntimeApplicator::TryPrepareBake(TownPlan::Load().terrain, rules, bake, ground, message);
+            Need(message.empty(), file + ": " + message);
+            Need(!message.empty() || bake.TryOverlay(bake.GetActivePatches({}), ground), file + ": a patch is damaged");
         });
     }
 

@@ -5,13 +5,14 @@
 #include <algorithm>
 #include <stdexcept>
 
-static constexpr int gzipFormat = 15 + 16;  // the largest window, and gzip's own head and tail
+// As zlib names them, each with the largest window.
+static int FormatOf(Framing framing) { return framing == Framing::Gzip ? 15 + 16 : -15; }
 
 static Bytef* Raw(std::string_view bytes) { return reinterpret_cast<Bytef*>(const_cast<char*>(bytes.data())); }
 
-std::string Compress(std::string_view bytes) {
+std::string Compress(std::string_view bytes, Framing framing) {
     z_stream stream{};
-    if (deflateInit2(&stream, Z_BEST_SPEED, Z_DEFLATED, gzipFormat, 8, Z_DEFAULT_STRATEGY) != Z_OK)
+    if (deflateInit2(&stream, Z_BEST_SPEED, Z_DEFLATED, FormatOf(framing), 8, Z_DEFAULT_STRATEGY) != Z_OK)
         throw std::runtime_error("there is no memory to compress");
     std::string compressed(deflateBound(&stream, bytes.size()), '\0');
     stream.next_in = Raw(bytes);
@@ -24,9 +25,9 @@ std::string Compress(std::string_view bytes) {
     return compressed;
 }
 
-std::optional<std::string> Decompress(std::string_view compressed, std::size_t limit) {
+std::optional<std::string> Decompress(std::string_view compressed, std::size_t limit, Framing framing) {
     z_stream stream{};
-    if (inflateInit2(&stream, gzipFormat) != Z_OK) throw std::runtime_error("there is no memory to decompress");
+    if (inflateInit2(&stream, FormatOf(framing)) != Z_OK) throw std::runtime_error("there is no memory to decompress");
     stream.next_in = Raw(compressed);
     stream.avail_in = static_cast<uInt>(compressed.size());
     std::string bytes;

@@ -173,9 +173,9 @@ void InGamePhase::Load() {
     world.LoadMines();
     world.LoadFurniture(parts.user);
     world.LoadWorkers(parts.user);
-    const Vector2 corner = world.Town->Plan().terrain.corner;
-    terrain.Initialize(parts.scene, NeedSettings<TerrainTextureRuleData>(parts.resources, "TownTerrainRules"),
-                       {corner.x, 0, corner.y}, parts.user);
+    terrain.Initialize(parts.scene, world.Town->Plan().terrain,
+                       NeedSettings<TerrainTextureRuleData>(parts.resources, "TownTerrainRules"),
+                       TerrainTextureRuleBakeData::Load(), parts.user);
     world.Town->Floor().isPaved = [this](Vector3 place) { return terrain.IsPaved(place); };
     snapshots.RestoreStable(parts.user.Data());
     specialCustomers.Restore(parts.user.Data(), snapshots);

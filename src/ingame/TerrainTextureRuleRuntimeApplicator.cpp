@@ -9,12 +9,18 @@
 #include "engine/graphics/Visuals.h"
 #include "save/UserCacheService.h"
 
-void TerrainTextureRuleRuntimeApplicator::Initialize(Scene& town, const TerrainTextureRuleData& rules, Vector3 corner,
-                                                     UserCacheService& userCache) {
+static std::uint8_t Weight(float share) { return static_cast<std::uint8_t>(std::clamp(share, 0.0f, 1.0f) * 255); }
+
+void TerrainTextureRuleRuntimeApplicator::Initialize(Scene& town, const TerrainData& terrainData,
+                                                     const TerrainTextureRuleData& rules,
+                                                     TerrainTextureRuleBakeData bake, UserCacheService& userCache) {
     scene = &town;
+    terrain = &terrainData;
     ruleData = &rules;
-    firstCorner = corner;
     user = &userCache;
+    bakeData = std::move(bake);
+    std::string message;  // for designers: check-content tells it
+    if (!TryPrepareBake(terrainData, rules, bakeData, baseAlphaBytes, message)) baseAlphaBytes.clear();
     placeChanged = user->OnPlacesChanged.Subscribe([this](PlaceType place, int before, int now) {
         // How far the shop has grown is worked out from the forges.
         const bool isOfShop = place == PlaceType::Workbench_Axe || place == PlaceType::Workbench_Hammer;
@@ -25,27 +31,90 @@ void TerrainTextureRuleRuntimeApplicator::Initialize(Scene& town, const TerrainT
     Apply();
 }
 
+bool TerrainTextureRuleRuntimeApplicator::TryPrepareBake(const TerrainData& terrainData,
+                                                         const TerrainTextureRuleData& rules,
+                                                         const TerrainTextureRuleBakeData& bake,
+                                                         std::string& alphaBytes, std::string& message) {
+    const std::string failed = "TerrainTextureRuleRuntimeApplicator 적용 실패: ";
+    if (!bake.HasData()) {
+        message = failed + "Runtime BakeData가 없습니다. Painter의 에셋 저장으로 Bake를 생성하세요.";
+    } else if (!bake.TryValidate(rules, message)) {
+        return false;
+    } else if (!bake.TryDecodeBaseAlphaBytes(alphaBytes, message)) {
+        message = failed + "Base Bake 압축 해제에 실패했습니다. " + message;
+    } else if (!terrainData.layers.Contains(rules.grassTerrainLayer) ||
+               !terrainData.layers.Contains(rules.groundTerrainLayer) ||
+               !terrainData.layers.Contains(rules.sidewalkTerrainLayer)) {
+        message = failed + "Grass/Ground/Sidewalk TerrainLayer가 대상 TerrainData 안에 모두 있어야 합니다.";
+    }
+    return message.empty();
+}
+
 void TerrainTextureRuleRuntimeApplicator::CleanUp() {
     placeChanged.End();
     laying.Stop();
     ground.reset();
-    painted.clear();
+    layers.clear();
 }
 
 void TerrainTextureRuleRuntimeApplicator::Apply() {
-    auto surfaces = ruleData->ResolveSurfaces([this](PlaceType place) { return user->GetPlace(place); });
-    if (surfaces == painted) return;
-    Ground fresh = Paint(*ruleData, surfaces, firstCorner);
-    int next = 0;
-    for (const char* name : {"grass", "grassDeep", "sand", "sandEdge", "paver", "paverLine"})
-        fresh.paints[next++] = scene->services.Get<Palette>()[name];
-    painted = std::move(surfaces);
+    auto layersNow = ruleData->GetActiveLayers([this](PlaceType place) { return user->GetPlace(place); });
+    if (layersNow == layers) return;
+    layers = std::move(layersNow);
+    Ground fresh = ground ? *ground : Blank();
+    if (!baseAlphaBytes.empty() && !TryApplyBake(fresh)) baseAlphaBytes.clear();
+    if (baseAlphaBytes.empty()) Paint(fresh);
     laying.Stop();
     if (ground) {
         laying = scene->Run(Lay(std::make_shared<const Ground>(std::move(fresh))));
     } else {
         Take(std::make_shared<const Ground>(std::move(fresh)));
     }
+}
+
+// Grass, with large patches of a deeper green
+Ground TerrainTextureRuleRuntimeApplicator::Blank() const {
+    Ground blank;
+    int next = 0;
+    for (const std::string* layer :
+         {&ruleData->grassTerrainLayer, &ruleData->groundTerrainLayer, &ruleData->sidewalkTerrainLayer})
+        for (const std::string& colour : terrain->layers.GetOr(*layer, {}))
+            blank.paints[next++] = scene->services.Get<Palette>()[colour];
+    blank.corner = {terrain->corner.x, 0, terrain->corner.y};
+    blank.size = terrain->size.x;
+    blank.texels = TerrainData::alphamapResolution;
+    blank.weights.resize(static_cast<std::size_t>(blank.texels) * blank.texels);
+    const float texel = blank.size / static_cast<float>(blank.texels);
+    for (std::size_t i = 0; i < blank.weights.size(); ++i) {
+        const float x = blank.corner.x + (static_cast<float>(i % blank.texels) + 0.5f) * texel;
+        const float z = blank.corner.z + (static_cast<float>(i / blank.texels) + 0.5f) * texel;
+        const float wave = std::sin(x * .31f + 2 * std::sin(z * .13f)) + std::sin(z * .37f + x * .11f);
+        blank.weights[i][0] = Weight((wave - .95f) * 2 + .5f);
+    }
+    return blank;
+}
+
+// Only what patches cover now, or did before, differs from the last time.
+bool TerrainTextureRuleRuntimeApplicator::TryApplyBake(Ground& fresh) {
+    const auto patches = bakeData.GetActivePatches([this](PlaceType place) { return user->GetPlace(place); });
+    workingAlphaBytes = baseAlphaBytes;
+    if (!bakeData.TryOverlay(patches, workingAlphaBytes)) return false;
+    TerrainRect bounds;
+    for (const auto* patch : patches) bounds = bounds.Union(patch->rect);
+    const TerrainRect changed =
+        ground ? bounds.Union(activePatchBounds) : TerrainRect{0, 0, fresh.texels, fresh.texels};
+    activePatchBounds = bounds;
+    for (int y = changed.y; y < changed.y + changed.height; ++y)
+        for (int x = changed.x; x < changed.x + changed.width; ++x) {
+            const int texel = y * fresh.texels + x;
+            const auto share = [&](int channel) {
+                return static_cast<std::uint8_t>(
+                    workingAlphaBytes[texel * TerrainTextureRuleBakeData::ChannelCount + channel]);
+            };
+            fresh.weights[texel][1] = 255 - share(0);
+            fresh.weights[texel][2] = share(2);
+        }
+    return true;
 }
 
 Task<> TerrainTextureRuleRuntimeApplicator::Lay(std::shared_ptr<const Ground> next) {
@@ -77,10 +146,9 @@ void TerrainTextureRuleRuntimeApplicator::Take(std::shared_ptr<const Ground> nex
 void TerrainTextureRuleRuntimeApplicator::Show() const { scene->services.Get<Visuals>().ground = ground; }
 
 bool TerrainTextureRuleRuntimeApplicator::IsPaved(Vector3 place) const {
-    const Vector3 cell = (place - firstCorner) * (1 / ruleData->worldCellSize);
-    const int column = static_cast<int>(std::floor(cell.x)), row = static_cast<int>(std::floor(cell.z));
-    return column >= 0 && column < ruleData->columns && row >= 0 && row < ruleData->rows && !painted.empty() &&
-           painted[row * ruleData->columns + column] == TerrainRuleSurface::Indoor;
+    const Vector2 cell = (Vector2{place.x, place.z} - terrain->corner) * (1 / ruleData->worldCellSize);
+    return ruleData->ResolveSurface(layers, static_cast<int>(std::floor(cell.x)),
+                                    static_cast<int>(std::floor(cell.y))) == TerrainRuleSurface::Indoor;
 }
 
 namespace {
@@ -116,38 +184,24 @@ struct SmoothMap {
     }
 };
 
-std::uint8_t Weight(float share) { return static_cast<std::uint8_t>(std::clamp(share, 0.0f, 1.0f) * 255); }
-
 // A border is to rise within a metre.
 std::uint8_t BorderWeight(float share) { return Weight((share - 0.5f) * 1.45f + 0.5f); }
 
 }  // namespace
 
-Ground TerrainTextureRuleRuntimeApplicator::Paint(const TerrainTextureRuleData& rules,
-                                                  const std::vector<TerrainRuleSurface>& surfaces, Vector3 corner) {
-    constexpr int texelsPerCell = 4;
+void TerrainTextureRuleRuntimeApplicator::Paint(Ground& fresh) const {
+    const ResolvedRuleGrid grid = ruleData->BuildResolvedGrid(layers);
     const auto draw = [&](auto isPainted) {
-        SmoothMap map{rules.columns, rules.rows, std::vector<float>(surfaces.size())};
-        for (std::size_t i = 0; i < surfaces.size(); ++i) map.values[i] = isPainted(surfaces[i]);
+        SmoothMap map{grid.columns, grid.rows, std::vector<float>(grid.surfaces.size())};
+        for (std::size_t i = 0; i < grid.surfaces.size(); ++i) map.values[i] = isPainted(grid.surfaces[i]);
+        const int texelsPerCell = fresh.texels / grid.columns;
         return map.Widened(texelsPerCell).Widened(texelsPerCell);
     };
     using Surface = TerrainRuleSurface;
     const SmoothMap roads = draw([](Surface one) { return one == Surface::Outdoor || one == Surface::Road; });
     const SmoothMap floors = draw([](Surface one) { return one == Surface::Indoor; });
-
-    Ground ground;
-    ground.corner = corner;
-    ground.size = static_cast<float>(rules.columns) * rules.worldCellSize;
-    ground.texels = rules.columns * texelsPerCell;
-    ground.weights.resize(roads.values.size());
-    const float texel = ground.size / static_cast<float>(ground.texels);
-    for (std::size_t i = 0; i < ground.weights.size(); ++i) {
-        const float x = corner.x + (static_cast<float>(i % ground.texels) + 0.5f) * texel;
-        const float z = corner.z + (static_cast<float>(i / ground.texels) + 0.5f) * texel;
-        // Large patches of a deeper green
-        const float wave = std::sin(x * .31f + 2 * std::sin(z * .13f)) + std::sin(z * .37f + x * .11f);
-        ground.weights[i] = {Weight((wave - .95f) * 2 + .5f), BorderWeight(roads.values[i]),
-                             BorderWeight(floors.values[i]), 0};
+    for (std::size_t i = 0; i < fresh.weights.size(); ++i) {
+        fresh.weights[i][1] = BorderWeight(roads.values[i]);
+        fresh.weights[i][2] = BorderWeight(floors.values[i]);
     }
-    return ground;
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "data/tuning/TerrainTextureRuleData.h"
+#include "data/tuning/TerrainTextureRuleBakeData.h"
 #include "engine/Event.h"
 #include "engine/Tasks.h"
 #include "engine/Vector3.h"
@@ -8,12 +8,14 @@ class Scene;
 class UserCacheService;
 struct Ground;
 
-// Paints the ground of the town. When something is built that changes it, the new floor is laid from left to right, so
-// that one sees the shop grow.
+// Shows the ground of the town as it was painted in advance, with patches for what is built. When something changes it,
+// the new floor is laid from left to right, so that one sees the shop grow.
+//
+// Without a bake that fits the rules it paints the ground itself: plainer, and slower.
 class TerrainTextureRuleRuntimeApplicator {
 public:
-    // `corner` is the place of the first cell in the world.
-    void Initialize(Scene& town, const TerrainTextureRuleData& rules, Vector3 corner, UserCacheService& userCache);
+    void Initialize(Scene& town, const TerrainData& terrainData, const TerrainTextureRuleData& rules,
+                    TerrainTextureRuleBakeData bake, UserCacheService& userCache);
     void CleanUp();
 
     // In a mine, one sees another ground.
@@ -21,19 +23,28 @@ public:
 
     bool IsPaved(Vector3 place) const;  // the floor of the shop is
 
-    static Ground Paint(const TerrainTextureRuleData& rules, const std::vector<TerrainRuleSurface>& surfaces,
-                        Vector3 corner);
+    // Unpacks the base. If the bake is no good for this terrain and its rules, `message` says why.
+    static bool TryPrepareBake(const TerrainData& terrainData, const TerrainTextureRuleData& rules,
+                               const TerrainTextureRuleBakeData& bake, std::string& alphaBytes, std::string& message);
 
 private:
     void Apply();
+    Ground Blank() const;
+    bool TryApplyBake(Ground& fresh);
+    void Paint(Ground& fresh) const;
     Task<> Lay(std::shared_ptr<const Ground> next);
     void Take(std::shared_ptr<const Ground> next);
 
     Scene* scene = nullptr;
+    const TerrainData* terrain = nullptr;
     const TerrainTextureRuleData* ruleData = nullptr;
     UserCacheService* user = nullptr;
-    Vector3 firstCorner;
-    std::vector<TerrainRuleSurface> painted;
+    TerrainTextureRuleBakeData bakeData;
+    std::string baseAlphaBytes;  // none: there is no bake
+    std::string workingAlphaBytes;
+    TerrainRect activePatchBounds;
+
+    TerrainTextureRuleData::Layers layers;  // those that one sees
     std::shared_ptr<const Ground> ground;
     Running laying;
     Subscription placeChanged;

@@ -108,8 +108,3 @@ void TownPlan::ExpansionArea::Authored(Fields& field) {
     field("CashCounterPosOnArea2", cashCounterPoints[2], Required);
     for (const char* painted : {"Area0", "Area1", "Area2"}) field.ReadElsewhere(painted);
 }
-
-void TownPlan::Terrain::Authored(Fields& field) {
-    field("corner", corner, Required);
-    field.ReadElsewhere("size");
-}

@@ -54,11 +54,6 @@ struct TownPlan {
         std::vector<std::vector<float>> fieldRewardOfferAreas;  // x, z, width, depth of each, kept free for offers
     };
 
-    struct Terrain {
-        void Authored(Fields& field);
-        Vector2 corner;
-    };
-
     using Scenery = OrderedMap<std::string, std::vector<std::vector<float>>>;  // by kind: x, z, yaw of each piece
 
     // Scenery that comes or goes with what is built.
@@ -68,7 +63,7 @@ struct TownPlan {
     };
 
     Layout layout;
-    Terrain terrain;
+    TerrainData terrain;
     std::vector<Vector2> minerEdge;     // round the ground that the miner can reach, against the clock from above
     std::vector<Vector2> customerEdge;  // the same for people
     OrderedMap<std::string, Kind> kinds;

@@ -61,6 +61,18 @@ TEST(GameTest, WhatThePlayerOwnsIsThereAtTheNextStart) {
     EXPECT_EQ(game.bootstrap->sound.SoundEffectVolume(), 1);
 }
 
+// It is painted in advance, which can be done without.
+TEST(GameTest, WithHalfAGroundItPaintsOneItself) {
+    const TempFolder folder;
+    const DamagedContent content("content/town/TownTerrain.bake", "_conditions", "");
+    Game game({.data = folder.path, .begins = true});
+    game.scene.log = [](const std::string& error) { ADD_FAILURE() << error; };
+    for (int i = 0; i < 600 && !game.visuals.ground; ++i) game.Frame(1 / 30.0f);
+    ASSERT_TRUE(game.visuals.ground);
+    const auto isRoad = [](const auto& weights) { return weights[1] > 127; };
+    EXPECT_GT(std::ranges::count_if(game.visuals.ground->weights, isRoad), 10'000);
+}
+
 TEST(GameTest, WithDamagedContentItDoesNotBeginAndTouchesNothingOfThePlayers) {
     const TempFolder folder;
     const GameSetup setup = {.data = folder.path, .begins = true};

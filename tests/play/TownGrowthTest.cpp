@@ -12,6 +12,12 @@ protected:
                            : 0;
         throw std::runtime_error("there is no " + kind);
     }
+
+    bool IsRoad(Vector3 place) const {
+        const Ground& ground = *game->visuals.ground;
+        const Vector3 texel = (place - ground.corner) * (ground.texels / ground.size);
+        return ground.weights[static_cast<int>(texel.z) * ground.texels + static_cast<int>(texel.x)][1] > 127;
+    }
 };
 
 TEST_F(TownGrowthTest, HensMakeRoomForAForgeAtOnceAndItsWoodComesOnceItStands) {
@@ -31,6 +37,22 @@ TEST_F(TownGrowthTest, HensMakeRoomForAForgeAtOnceAndItsWoodComesOnceItStands) {
     Start();
     EXPECT_EQ(SizeOf("Hens"), 0);
     EXPECT_EQ(SizeOf("ChoppingBlock"), 1);
+}
+
+TEST_F(TownGrowthTest, ARoadIsLaidFromLeftToRight) {
+    const Vector3 left{-11, 0, 7.3f}, right{-9.2f, 0, 7.3f}, old{-7.6f, 0, -1};
+    EXPECT_TRUE(IsRoad(old));
+    EXPECT_FALSE(IsRoad(left));
+    User().SetPlace(PlaceType::Workbench, 1);
+    EXPECT_FALSE(IsRoad(left));
+    EXPECT_TRUE(PlayUntil(0.8f, [&] { return IsRoad(left); }));
+    EXPECT_FALSE(IsRoad(right));
+    Play(0.8f);
+    EXPECT_TRUE(IsRoad(right));
+    EXPECT_TRUE(IsRoad(old));
+    User().SetPlace(PlaceType::Workbench, 0);
+    Play(1);
+    EXPECT_FALSE(IsRoad(right));
 }
 
 TEST_F(TownGrowthTest, WhatIsTakenBackWhileItGrowsIsWholeTheNextTime) {
