@@ -86,8 +86,7 @@ void InGameScreens::Open(PlaceShots& places, BigBuyers& bigBuyers, BuffManager& 
         return VisibleButtons(parts.user, bigBuyers, place);
     };
     game.IsContentsUnlocked = [this](ContentsUnlockType type) { return parts.user.IsContentsUnlocked(type); };
-    hud = std::make_shared<InGameUIModel>(std::move(game),
-                                          InGameUIModelInitValue{.isSpeedButtonVisible = developer.areVisible,
+    hud = std::make_shared<InGameUIModel>(std::move(game), InGameUIModelInitValue{.isSpeedButtonVisible = developer.areVisible,
                                                                  .isCheatButtonVisible = developer.areVisible});
     parts.ui.Open(hud);
     parts.ui.Open(std::make_shared<JoystickUIModel>());
@@ -189,10 +188,9 @@ Widget& InGameScreens::GetSpecialCustomerButtonAnchor(bool ofOre) const {
 
 void InGameScreens::ShowGoldCollect(Widget& from, int amount) {
     if (amount <= 0 || !hud) return;
-    CurrencyCounter& counter = *Ref(parts.ui.Get<InGameUIPresenter>(UIType::InGameUI))->View().gold;
+    const SceneObject& counter = Ref(parts.ui.Get<InGameUIPresenter>(UIType::InGameUI))->View().btnGold->Object();
     const std::vector<CurrencyCollectInfo> infos{{.sourceAnchor = from,
-                                                  .destinationAnchor = counter.Icon(),
-                                                  .counter = counter,
+                                                  .destinationAnchor = Ref(counter.FindChild("icon"))->Need<Widget>(),
                                                   .amount = amount,
                                                   .iconKey = ResourceKey::UI__PARTS_COLLECTICONGOLD,
                                                   .playSound = true}};

@@ -5,6 +5,7 @@
 #include "services/HapticService.h"
 #include "services/ResourceService.h"
 #include "services/SoundService.h"
+#include "uikit/CurrencyCounter.h"
 
 static const Registered<CurrencyCollectUIPresenter> registered;
 
@@ -32,6 +33,7 @@ Task<> CurrencyCollectUIPresenter::Play(CurrencyCollectInfo info) {
     const CurrencyCollectPreset& preset = known ? *known : usual;
     const Vector2 middle = Service<Ui>().Canvas().Center();
     const Vector2 to = info.destinationAnchor->Place().Center();
+    const Ref<CurrencyCounter> counter = CurrencyCounter::Of(*info.destinationAnchor);
     if (info.playSound) PlaySound(preset.spawnSoundEffect);
     co_await icons->Play(preset, {.icon = info.iconKey,
                                   .from = info.sourceAnchor->Place().Center() - middle,
@@ -39,7 +41,7 @@ Task<> CurrencyCollectUIPresenter::Play(CurrencyCollectInfo info) {
                                   .pace = info.durationScale > 0 ? info.durationScale : 1,
                                   .arrived = [&](int number) {
                                       if (number == 0 && info.playSound) PlaySound(preset.absorbSoundEffect);
-                                      if (info.counter && info.counter->OnAbsorbParticle())
+                                      if (counter && counter->OnAbsorbParticle())
                                           Service<HapticService>().PlayHaptic(HapticParam::Light());
                                   }});
     constexpr Vector2 below{0, -150};  // it rises towards the counter, which is close to the upper edge

@@ -3,14 +3,12 @@
 #include "screens/CurrencyCollectInfoTable.h"
 #include "screens/FloatingTextPool.h"
 #include "services/UIPresenterBase.h"
-#include "uikit/CurrencyCounter.h"
 
-// One flight of icons, from where a reward is shown to the counter that has already counted it.
+// One flight of icons, from where a reward is shown to the icon of the counter that has already counted it.
 struct CurrencyCollectInfo {
     Ref<Widget> sourceAnchor;
     Ref<Widget> destinationAnchor;
-    Ref<CurrencyCounter> counter = {};  // none, or where it pulses and the phone ticks as the icons arrive
-    int amount = 0;                     // shown when the last one has arrived
+    int amount = 0;  // shown when the last one has arrived
     std::string iconKey;
     float durationScale = 1;
     bool playSound = false;

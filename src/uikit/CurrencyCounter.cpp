@@ -16,6 +16,11 @@ static constexpr double pulseInterval = 0.1;  // s
 
 Widget& CurrencyCounter::Icon() const { return Ref(Object().Parent()->FindChild("icon"))->Need<Widget>(); }
 
+CurrencyCounter* CurrencyCounter::Of(const Widget& icon) {
+    auto* counter = icon.Object().Parent()->FindFirst<CurrencyCounter>();
+    return counter && &counter->Icon() == &icon ? counter : nullptr;
+}
+
 void CurrencyCounter::OnDisable() { Icon().scale = Object().Need<Widget>().scale = 1; }
 
 void CurrencyCounter::Show(double value) {

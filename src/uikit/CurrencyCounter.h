@@ -17,6 +17,7 @@ public:
     bool OnAbsorbParticle();
 
     Widget& Icon() const;  // stands beside it
+    static CurrencyCounter* Of(const Widget& icon);  // nullptr: it is no counter's icon
 
 private:
     void Show(double value);

@@ -1,6 +1,7 @@
 #include "TestGame.h"
 #include "screens/CurrencyCollectUIPresenter.h"
 #include "services/UIService.h"
+#include "uikit/CurrencyCounter.h"
 
 class CurrencyCollectUITest : public TestGame {
 protected:
@@ -54,7 +55,7 @@ TEST_F(CurrencyCollectUITest, IconsFlyIntoTheCounterWhichThenSaysHowMuchItWas) {
 TEST_F(CurrencyCollectUITest, TheCounterPulsesWhenTheIconsArriveAndNotBefore) {
     auto* purse = Open("counter").FindInChildren<CurrencyCounter>().front();
     CurrencyCollectInfo info = Flight(20, "UI/_Parts/CollectIconGold.prefab");
-    info.counter = purse;
+    info.destinationAnchor = purse->Icon();
     Collect({info});
     std::vector<float> sizes;
     for (int i = 0; i < 20; ++i) {
