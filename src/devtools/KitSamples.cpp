@@ -1,7 +1,9 @@
 #include "devtools/KitSamples.h"
 
 #include "data/ResourceKey.h"
+#include "devtools/FrameHelper.h"
 #include "devtools/NearestDot.h"
+#include "devtools/ScreenLogPrinter.h"
 #include "engine/ui/ScreenTemplates.h"
 #include "engine/ui/Ui.h"
 #include "ingame/BrannicManager.h"
@@ -32,6 +34,14 @@ void KitSamples::ShowDots() const {
     SceneObject& layer = AddLayer(parts.scene, "Dots");
     layer.Add<NearestDot>();
     parts.scene.Run(Leave(layer, 15));
+}
+
+void KitSamples::ShowFrames() const {
+    if (auto* shown = parts.scene.services.Get<Ui>().Root().FindChild("Frames")) return shown->Destroy();
+    SceneObject& layer = AddLayer(parts.scene, "Frames");
+    layer.Need<Widget>().keepsClear = true;
+    layer.Add<ScreenLogPrinter>();
+    layer.Add<FrameHelper>();
 }
 
 void KitSamples::ThrowCoins(int amount) const {

@@ -1,5 +1,6 @@
 #include "devtools/KitSamples.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "play/PlayTest.h"
 #include "screens/InGameUIPresenter.h"
 
@@ -33,6 +34,16 @@ TEST_F(KitSamplesTest, AreSeenAtWorkAndLeave) {
     Play(13);
     EXPECT_FALSE(coin);
     EXPECT_EQ(layers.size(), before);
+
+    const auto line = [&] { return layers.back()->Need<Label>().Text(); };
+    samples.ShowFrames();
+    Play(2);
+    EXPECT_EQ(line(), "[FPS] MIN: 60.0,  MAX: 60.0,  AVG: 60.0");
+    game->Frame(0.1f);
+    EXPECT_EQ(line(), "[FPS] MIN: 10.0,  MAX: 60.0,  AVG: 59.2");
+    samples.ShowFrames();
+    EXPECT_EQ(layers.size(), before);
+
     samples.ShowList();
     EXPECT_EQ(layers.size(), before + 1);
 }

@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/Component.h"
+#include "engine/Event.h"
+
+// Writes how many pictures a second there are into a line of the ScreenLogPrinter beside it: the fewest, the most, and
+// the average of the last ones.
+class FrameHelper final : public Component {
+public:
+    void OnFrame(float) override;
+
+    Event<float> OnChangeFrame;  // the average has changed by 1 or more
+
+private:
+    static constexpr int avgCount = 60;  // frames
+    std::vector<float> last;
+    int next = 0;
+    float minFps = 0, maxFps = 0;
+    float told = 0;
+};
