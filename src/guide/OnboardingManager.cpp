@@ -7,6 +7,7 @@
 #include "contract/InGameOrder.h"
 #include "contract/ScreenCommands.h"
 #include "engine/AtExit.h"
+#include "reports/AnalyticsService.h"
 #include "save/UserCacheService.h"
 
 // ---- where the player stands
@@ -102,6 +103,7 @@ void OnboardingManager::StartStep(const std::string& track) {
         return;
     }
     running[track] = step;
+    ReportStart(track, *step);
     if (IsSkipped(*step)) {
         Finish(track);
     } else if (step->type == OnboardingStepType::CommandOnly) {
@@ -211,12 +213,33 @@ void OnboardingManager::Complete(const std::string& track) {
 void OnboardingManager::Finish(const std::string& track) {
     running.Remove(track);
     SetCount(track, 0);
-    if (track == mainTrack) {
-        user.RecordOnboardingMainStepCompletionTime(StepOf(track));
-        order.CompleteOnboardingMainStep();
-    } else {
-        order.CompleteOnboardingSubStep(track);
+    const int number = StepOf(track);
+    const OnboardingStepData* step = Find(track, number);
+    const bool isReported = step && IsReported(track, *step);
+    if (track != mainTrack) {
+        if (isReported) reports.TrackOnboardingSubComplete(track, number);
+        return order.CompleteOnboardingSubStep(track);
     }
+    user.RecordOnboardingMainStepCompletionTime(number);
+    if (isReported) {
+        reports.TrackOnboardingMainComplete(number);
+        reports.TrackOnboardingMainStepCompleted(number, order.GetAnalyticsUserState());
+        reports.TrackOnboardingMainRecord(number, user.GetAnalyticsStepRecordState(number));
+    }
+    order.CompleteOnboardingMainStep();
+}
+
+// A restart can lead through steps that were done before.
+bool OnboardingManager::IsReported(const std::string& track, const OnboardingStepData& step) const {
+    return step.enableAnalytics && !(track == mainTrack && user.IsOnboardingMainStepCompleted(StepOf(track)));
+}
+
+void OnboardingManager::ReportStart(const std::string& track, const OnboardingStepData& step) {
+    if (!IsReported(track, step)) return;
+    if (track == mainTrack)
+        reports.TrackOnboardingMainStart(StepOf(track));
+    else
+        reports.TrackOnboardingSubStart(track, StepOf(track));
 }
 
 // One after the other, as each can begin the next scene. What ends goes before what begins, the main step before

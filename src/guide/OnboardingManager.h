@@ -5,6 +5,7 @@
 #include "engine/OrderedSet.h"
 #include "guide/OnboardingStepData.h"
 
+class AnalyticsService;
 class InGameOrder;
 class UserCacheService;
 enum class UnlockBeacon;
@@ -18,9 +19,9 @@ class OnboardingManager {
 public:
     using Tracks = std::vector<const OnboardingSubStepDataSO*>;
 
-    OnboardingManager(InGameOrder& order, UserCacheService& user, const OnboardingStepDataGroupSO& steps, Tracks tracks,
-                      const InGameConditionContext& player)
-        : order(order), user(user), steps(steps), tracks(std::move(tracks)), player(player) {}
+    OnboardingManager(InGameOrder& order, UserCacheService& user, AnalyticsService& reports,
+                      const OnboardingStepDataGroupSO& steps, Tracks tracks, const InGameConditionContext& player)
+        : order(order), user(user), reports(reports), steps(steps), tracks(std::move(tracks)), player(player) {}
 
     void Start();                                   // when a game was loaded
     void StartMainStep() { StartStep(mainTrack); }  // the one before it is done
@@ -52,10 +53,13 @@ private:
     bool CountsAsLast(const std::string& track, const InGameEvent& event);
     void Complete(const std::string& track);
     void Finish(const std::string& track);
+    bool IsReported(const std::string& track, const OnboardingStepData& step) const;
+    void ReportStart(const std::string& track, const OnboardingStepData& step);
     void ResumePending();
 
     InGameOrder& order;
     UserCacheService& user;
+    AnalyticsService& reports;
     const OnboardingStepDataGroupSO& steps;
     Tracks tracks;
     const InGameConditionContext& player;

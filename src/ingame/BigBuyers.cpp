@@ -14,6 +14,7 @@
 #include "ingame/PlaceShots.h"
 #include "ingame/TradeOrders.h"
 #include "player/CameraFollow.h"
+#include "reports/AnalyticsService.h"
 #include "save/UserCacheService.h"
 #include "screens/BigBuyerUIPresenter.h"
 #include "services/UIService.h"
@@ -88,6 +89,10 @@ void BigBuyers::TryCollect(bool ofOre, int multiplier, Widget& source, UserProgr
     if (!CanCollect(ofOre, multiplier)) return;
     SpecialCustomerEntity& customer = *customers.Visits(ofOre).Customer();
     const int gold = static_cast<int>(customer.Intent().GetReward()) * multiplier;
+    const bool isForFilm = record == UserProgressRecordType::SpecialCustomerGetAdsFullyCompletedCount;
+    if (const auto completion = customer.Completion(
+            gold, isForFilm ? SpecialCustomerCompletionType::GetAds : SpecialCustomerCompletionType::Manual))
+        parts.reports.TrackSpecialCustomerDealCompleted(*completion);
     parts.order.OpenSpecialCustomerCurrencyCollect(gold, ofOre, &source);
     customer.ChangeState(SpecialCustomerEntity::State::SatisfiedLeave);
     parts.order.NotifyWorldStateChanged();

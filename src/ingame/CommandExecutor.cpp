@@ -23,6 +23,8 @@
 #include "kit/TextReading.h"
 #include "mine/TeleportCave.h"
 #include "player/CameraFollow.h"
+#include "reports/AnalyticsService.h"
+#include "save/AnalyticsUserState.h"
 #include "save/UserCacheService.h"
 #include "screens/GuideJoystickUIPresenter.h"
 #include "screens/JoystickUIPresenter.h"
@@ -244,6 +246,12 @@ void CommandExecutor::BuildTrainingDummy(const BuildTrainingDummyCommand& comman
     if (auto* dummy = parts.world.FindFurniture<TrainingDummy>(place)) dummy->SetHpByRatio(command.healthRatio);
 }
 
+// What opens in the last mine is not told.
+void CommandExecutor::ReportUnlock(const MineLayout& mine, const char* what) {
+    if (mine.GetMineType() != MineType::Gold)
+        parts.reports.TrackMineUnlocked(mine.GetMineType(), what, parts.order.GetAnalyticsUserState());
+}
+
 void CommandExecutor::UnlockMine(const UnlockMineCommand& command) {
     PlayCreateObjectSound(0.5f);
     const MineType mine = MineOf(command.oreType);
@@ -252,6 +260,7 @@ void CommandExecutor::UnlockMine(const UnlockMineCommand& command) {
     parts.user.SetPlace(entrance, 1);
     PlayMineOpenSound();
     if (mine == MineType::Bronze) return;  // no news, and ready from the start
+    parts.reports.TrackMineUnlocked(mine, "mine", parts.order.GetAnalyticsUserState());
     crew.playgrounds.WarmUpNewMine();
     crew.screens.tutorial.OpenContentsUnlockPopup(mine == MineType::Silver ? ContentsUnlockPopupType::SilverMine
                                                                            : ContentsUnlockPopupType::GoldMine);
@@ -269,6 +278,7 @@ void CommandExecutor::UnlockMineRoom(const UnlockMineRoomCommand& command) {
     MineLayout* mine = parts.world.GetMineLayout(command.oreType);
     if (!mine) throw std::out_of_range("oreType: there is no mine of " + ToText(command.oreType));
     if (!mine->UnlockRoom(command.room)) return;
+    ReportUnlock(*mine, "mine_room");
     MineRoom* room = mine->GetRoom(command.room);
     crew.playgrounds.Sleep();
     const Running shot =
@@ -289,6 +299,7 @@ void CommandExecutor::UnlockMineExit(const UnlockMineExitCommand& command) {
     TeleportCave* cave = mine->GetTeleportExit(command.room);
     if (parts.user.GetPlace(*exit) != 1) {
         parts.user.SetPlace(*exit, 1);
+        ReportUnlock(*mine, "mine_exit");
         PlayMineOpenSound();
         if (cave) crew.sequences.Play(CameraFocusCommand(), cave->Out());
     }
@@ -318,6 +329,7 @@ void CommandExecutor::BuildOreContainer(const BuildOreContainerCommand& command)
     const auto place = mine ? MinePlaces::TryGetOreContainerPlaceType(mine->GetMineType(), command.room) : std::nullopt;
     if (!place || parts.user.GetPlace(*place) != 0) return;
     parts.user.SetPlace(*place, 1);
+    ReportUnlock(*mine, "mine_cart");
     mine->ApplyCartSpectrumState();
     MineRailSystem& rails = mine->RailSystem();
     PlayCreateObjectSound();

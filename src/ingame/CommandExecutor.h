@@ -15,6 +15,7 @@ class CustomerManager;
 class GuideFocusManager;
 class InGameScreens;
 class InGameSequenceManager;
+class MineLayout;
 class PlaceShots;
 class Playgrounds;
 class SpecialCustomerManager;
@@ -86,6 +87,7 @@ private:
     bool Build(PlaceType place, int state = 1);  // false: it was so already
     void PlayCreateObjectSound(float delay = 0);
     void PlayMineOpenSound();
+    void ReportUnlock(const MineLayout& mine, const char* what);
     SceneObject* FocusTarget(PlaceType place, UnlockBeacon beacon);
 
     InGameParts parts;

@@ -1,5 +1,6 @@
 #pragma once
 
+class AnalyticsService;
 class BrannicManager;
 class CameraFollow;
 class DesignData;
@@ -23,6 +24,7 @@ struct InGameParts {
     SoundService& sound;
     EffectService& effects;
     HapticService& haptics;
+    AnalyticsService& reports;
     BrannicManager& world;
     CameraFollow& camera;
 };

@@ -11,6 +11,7 @@
 #include "mine/TeleportCave.h"
 #include "player/CameraFollow.h"
 #include "player/PlayerHolder.h"
+#include "reports/AnalyticsService.h"
 #include "save/UserCacheService.h"
 #include "screens/JoystickUIPresenter.h"
 #include "services/EffectService.h"
@@ -42,10 +43,12 @@ InGamePhase::InGamePhase(PhaseStateMachine& machine, const MakeDeveloperGuest& m
             .sound = machine.Get<SoundService>(),
             .effects = machine.Get<EffectService>(),
             .haptics = machine.Get<HapticService>(),
+            .reports = machine.Get<AnalyticsService>(),
             .world = world,
             .camera = *Ref(machine.Get<ResourceService>().Get<CameraFollow>("MainCamera"))},
       player(parts.user, parts.design),
-      onboarding(*this, parts.user, NeedSettings<OnboardingStepDataGroupSO>(parts.resources, onboardingSteps),
+      onboarding(*this, parts.user, parts.reports,
+                 NeedSettings<OnboardingStepDataGroupSO>(parts.resources, onboardingSteps),
                  OnboardingTracks(parts.resources), player),
       guideFocus(*this, *Ref(parts.resources.Get<GuideFocusRuntimeController>(guideFocusObject))),
       playgrounds(parts, screens, light, sequences),

@@ -10,6 +10,7 @@
 #include "ingame/InGamePhase.h"
 #include "player/CameraFollow.h"
 #include "player/PlayerGoldAbsorbEffect.h"
+#include "reports/AnalyticsService.h"
 #include "save/AnalyticsUserState.h"
 #include "save/UserCacheService.h"
 #include "services/HapticService.h"
@@ -172,6 +173,8 @@ void InGamePhase::SendInGameEvent(const InGameEvent& event) {
     onboarding.ReceiveEvent(event);
     const auto* unlock = dynamic_cast<const UnlockBeaconEvent*>(&event);
     if (!unlock || unlock->type != UnlockBeaconEventType::Completed) return;
+    if (BrannicManager::GetMineEntrancePlaceType(unlock->target) != PlaceType::None)
+        parts.reports.TrackUnlockBeacon(unlock->target);
     parts.haptics.PlayHaptic(HapticParam::ForceHeavy());
     unlockBeacons.NotifyCompleted(unlock->target);
 }

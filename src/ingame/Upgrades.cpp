@@ -19,6 +19,7 @@
 #include "data/tables/WorkerUpgradeLevelData.h"
 #include "ingame/BrannicManager.h"
 #include "ingame/TradeOrders.h"
+#include "reports/AnalyticsService.h"
 #include "save/UserCacheService.h"
 #include "screens/ToastMessageUIPresenter.h"
 #include "services/HapticService.h"
@@ -141,6 +142,7 @@ bool Upgrades::TryPlayerUpgrade(PlayerUpgradeType type) {
     const PlayerUpgradeData* upgrade = parts.design.GetPlayerUpgradeData(type);
     if (!upgrade || !TrySpend(PlayerPrice(*upgrade))) return false;
     parts.user.AddPlayerUpgradeLevel(type);
+    parts.reports.TrackPlayerUpgrade(type, parts.user.GetPlayerUpgradeLevel(type));
     if (parts.world.Player) parts.world.Player->ApplyUpgradeState();
     parts.haptics.PlayHaptic(HapticParam::ForceMedium());
     return true;
@@ -173,6 +175,7 @@ bool Upgrades::TryApplyWorkerUpgrade(PlaceType worker) {
         !parts.design.TryGetWorkerUpgradeLevelData(upgrade->ID, parts.user.GetWorkerUpgradeLevel(worker) + 1))
         return false;
     parts.user.AddWorkerUpgradeLevel(worker);
+    parts.reports.TrackWorkerUpgrade(worker, parts.user.GetWorkerUpgradeLevel(worker));
     ShowUpgrade(parts.world.FindWorker(worker), parts, UIType::PopupWorkerUpgradeUI);
     return true;
 }
@@ -198,6 +201,7 @@ bool Upgrades::TryApplyFacilityUpgrade(PlaceType place, FacilityUpgradeType type
         !parts.design.TryGetFacilityUpgradeLevelData(type, parts.user.GetFacilityUpgradeLevel(place, type) + 1))
         return false;
     parts.user.AddFacilityUpgradeLevel(place, type);
+    parts.reports.TrackFurnitureUpgrade(type, parts.user.GetFacilityUpgradeLevel(place, type));
     ShowUpgrade(parts.world.FindFurniture<DisplayStand>(place), parts, UIType::PopupFacilityUpgradeUI);
     ShowUpgrade(parts.world.FindFurniture<TrainingDummy>(place), parts, UIType::PopupFacilityUpgradeUI);
     return true;
@@ -207,6 +211,7 @@ bool Upgrades::TryWeaponUpgrade(int weaponID) {
     parts.order.SendInGameEvent(UIEvent(UIEventType::UpgradeEquipment));
     if (!TrySpend(WeaponPrice(weaponID))) return false;
     parts.user.AddWeaponUpgradeStep(weaponID);
+    parts.reports.TrackWeaponUpgrade(weaponID, parts.user.GetWeaponUpgradeStep(weaponID));
     return true;
 }
 

@@ -1,5 +1,6 @@
 #include "kit/StringExtensions.h"
 
+#include <algorithm>
 #include <cstdint>
 #include <stdexcept>
 
@@ -108,6 +109,11 @@ std::string ToSnakeCase(std::string_view name) {
 std::string Short(std::string_view text, std::size_t length) {
     const std::u16string letters = ToUtf16(text);
     return letters.size() > length ? ToUtf8(letters.substr(0, length)) + "..." : std::string(text);
+}
+
+std::string Letters(std::string_view text, std::size_t from, std::size_t count) {
+    const std::u16string letters = ToUtf16(text);
+    return ToUtf8(letters.substr(std::min(from, letters.size()), count));
 }
 
 std::string Join(std::span<const std::string> texts, std::string_view delimiter) {

@@ -17,7 +17,8 @@ std::string DecodeFromBase64(std::string_view base64);
 // All but plain ASCII letters as \u0041.
 std::string Escaped(std::string_view text);
 
-std::string ConvertClassString(std::string_view name);         // "ad_unit_id" becomes "AdUnitId"
-std::string ToSnakeCase(std::string_view name);                // "MoveSpeed" becomes "move_speed"
-std::string Short(std::string_view text, std::size_t length);  // "abcdef" to 3 letters is "abc..."
+std::string ConvertClassString(std::string_view name);                            // "ad_unit_id" becomes "AdUnitId"
+std::string ToSnakeCase(std::string_view name);                                   // "MoveSpeed" becomes "move_speed"
+std::string Short(std::string_view text, std::size_t length);                     // "abcdef" to 3 letters is "abc..."
+std::string Letters(std::string_view text, std::size_t from, std::size_t count);  // as many as there are
 std::string Join(std::span<const std::string> texts, std::string_view delimiter);

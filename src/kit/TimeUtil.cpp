@@ -86,3 +86,69 @@ std::string ToGeneralDateText(std::int64_t moment) {
     return Format("{0}/{1}/{2} {3}:{4:D2}:{5:D2} {6}",
                   {month, day, year, hour % 12 == 0 ? 12 : hour % 12, minute, second, hour < 12 ? "AM" : "PM"});
 }
+
+static constexpr const char* isoFormat = "yyyy-MM-ddTHH:mm:ss";
+
+std::string ToIsoText(std::int64_t utc) {
+    return DateTimeToString(utc, isoFormat) + Format(".{0:D7}Z", {utc % ticksPerSecond});
+}
+
+std::string ToLocalIsoText(std::int64_t utc) {
+    const std::int64_t local = ToLocalTime(utc);
+    const std::int64_t minutes = (local - utc) / ticksPerSecond / 60;
+    return DateTimeToString(local, isoFormat) +
+           Format(".{0:D7}{1}{2:D2}:{3:D2}",
+                  {utc % ticksPerSecond, minutes < 0 ? "-" : "+", std::abs(minutes) / 60, std::abs(minutes) % 60});
+}
+
+// Takes ".5000000" from the front of a text.
+static std::int64_t TakeFraction(std::string_view& text) {
+    if (!text.starts_with('.')) return 0;
+    text.remove_prefix(1);
+    std::int64_t ticks = 0;
+    for (std::int64_t digit = ticksPerSecond / 10; !text.empty() && text[0] >= '0' && text[0] <= '9'; digit /= 10) {
+        ticks += (text[0] - '0') * digit;
+        text.remove_prefix(1);
+    }
+    return ticks;
+}
+
+std::optional<std::int64_t> ReadIsoText(std::string_view text) {
+    const std::size_t length = std::min<std::size_t>(text.size(), 19);
+    const auto moment = ToDateTime(text.substr(0, length), isoFormat);
+    text.remove_prefix(length);
+    const std::int64_t fraction = TakeFraction(text);
+    int hours = 0, minutes = 0;
+    int* const numbers[] = {&hours, &minutes};
+    const bool isBehind = text.starts_with('-');
+    if (!moment || (text != "Z" && !ReadDigits(text, isBehind ? "-00:00" : "+00:00", numbers))) return {};
+    const std::int64_t ahead = (hours * 60 + minutes) * 60 * ticksPerSecond;
+    return *moment + fraction - (isBehind ? -ahead : ahead);
+}
+
+std::string TimeSpanToString(std::int64_t ticks) {
+    const std::int64_t length = std::abs(ticks);
+    const std::int64_t seconds = length / ticksPerSecond;
+    std::string text = ticks < 0 ? "-" : "";
+    if (length >= ticksPerDay) text += std::to_string(length / ticksPerDay) + ".";
+    text += Format("{0:D2}:{1:D2}:{2:D2}", {seconds / 3600 % 24, seconds / 60 % 60, seconds % 60});
+    if (length % ticksPerSecond) text += Format(".{0:D7}", {length % ticksPerSecond});
+    return text;
+}
+
+std::int64_t ToTimeSpan(std::string_view text) {
+    const bool isNegative = text.starts_with('-');
+    if (isNegative) text.remove_prefix(1);
+    std::int64_t days = 0;
+    if (const std::size_t point = text.find('.'); point < text.find(':')) {
+        days = ToNumber<std::uint16_t>(text.substr(0, point)).value_or(0);
+        text.remove_prefix(point + 1);
+    }
+    int hours = 0, minutes = 0, seconds = 0;
+    int* const numbers[] = {&hours, &minutes, &seconds};
+    if (!ReadDigits(text.substr(0, 8), "00:00:00", numbers)) return 0;
+    text.remove_prefix(8);
+    const std::int64_t ticks =
+        days * ticksPerDay + ((hours * 60 + minutes) * 60 + seconds) * ticksPerSecond + TakeFraction(text);
+    return isNegative ? -ticks : ticks;
+}

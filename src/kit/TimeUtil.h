@@ -19,3 +19,13 @@ std::optional<std::int64_t> ToDateTime(std::string_view text, std::string_view f
 std::string DateTimeToString(std::int64_t moment, std::string_view format = "yyyy/MM/dd HH:mm:ss");
 
 std::string ToGeneralDateText(std::int64_t moment);  // "1/2/2025 3:04:05 PM"
+
+// As records hold moments: "2025-01-02T15:04:05.0000000Z", or on a clock on the wall, with how far it is ahead:
+// "2025-01-03T00:04:05.0000000+09:00". Both are read as UTC; nothing if the text is neither.
+std::string ToIsoText(std::int64_t utc);
+std::string ToLocalIsoText(std::int64_t utc);
+std::optional<std::int64_t> ReadIsoText(std::string_view text);
+
+// As records hold lengths of time: "1.02:00:00" is a day and two hours. What is none is 0.
+std::string TimeSpanToString(std::int64_t ticks);
+std::int64_t ToTimeSpan(std::string_view text);

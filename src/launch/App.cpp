@@ -15,8 +15,13 @@
 #include "engine/Web.h"
 #include "engine/ui/Ui.h"
 #include "install/ABStatus.h"
+#include "install/DeviceInfoManager.h"
+#include "install/DeviceInstallationInfo.h"
 #include "install/Helper.h"
+#include "install/PerformanceTrace.h"
 #include "install/RuntimeEnvironment.h"
+#include "install/SessionTimeTracker.h"
+#include "kit/AnswerWithin.h"
 #include "kit/PassFlag.h"
 #include "kit/TimeUtil.h"
 #include "launch/AttributionVersionHelper.h"
@@ -25,6 +30,7 @@
 #include "outside/ICrashReports.h"
 #include "outside/ISocial.h"
 #include "reports/AnalyticsManager.h"
+#include "reports/ProductAnalyticsABTestHelper.h"
 
 static constexpr float forever = std::numeric_limits<float>::infinity();
 static constexpr float shortBreak = 5;            // s; whoever was away longer has come back
@@ -35,11 +41,14 @@ static constexpr float developersPlayTime = 600;  // s, after which a developer 
 std::vector<StartStep> App::Steps() {
     return {
         {"Consent", forever, [this] { return AskForConsent(); }},  // nobody hurries a player who reads
+        {"Session", 1, [this] { return InitSession(); }},
+        {"Device", 15, [this] { return Service<DeviceInfoManager>().Initialize(); }, false},
         {"Attribution", 10, [this] { return Service<AttributionVersionHelper>().InitAttribution(); }, false},
         {"Social", 10, [this] { return InitSocial(); }, false},
         {"Statics", 20, [this] { return InitStatics(); }},
         {"Analytics v3", 1, [this] { return InitAnalytics(); }},
         {"Ads", 10, [this] { return Service<AdManager>().Init(); }, false},
+        {"Product analytics", 6, [this] { return InitProductAnalytics(); }},
         {"App-open ad", 10, [this] { return Service<AppOpenAdManager>().LoadAd(); }, false},
         {"App analytics", 17, [this] { return InitAppAnalytics(); }},
         {"Offer wall", 10, [this] { return Service<OfferwallManager>().Initialize(); }, false},
@@ -51,7 +60,10 @@ void App::Begin() {
     Run(Start());
 }
 
-void App::OnFrame(float) { fps.Sample(Time().realSeconds); }
+void App::OnFrame(float) {
+    fps.Sample(Time().realSeconds);
+    Service<SessionTimeTracker>().Tick(Time().realSeconds);
+}
 
 Task<> App::Start() {
     const Log& log = Object().scene.log;
@@ -104,6 +116,12 @@ Task<> App::PrepareForConsent() {
     co_await Until([&] { return !tracking.IsVisiblePopup(); });
 }
 
+Task<bool> App::InitSession() {
+    Service<SessionTimeTracker>().Initialize();
+    Service<DeviceInstallationInfo>().RecordAccessDate();
+    co_return true;
+}
+
 Task<bool> App::InitSocial() {
     auto& social = Service<ISocial>();
     if (!(co_await social.Start()).empty()) co_return false;
@@ -123,6 +141,19 @@ Task<bool> App::InitStatics() {
 Task<bool> App::InitAnalytics() {
     Service<AnalyticsManager>().Init();
     co_return true;
+}
+
+// It runs the tests in which players take part, and has values of its own for that.
+Task<bool> App::InitProductAnalytics() {
+    constexpr float longest = 5;  // s
+    const std::string trace = "KV_RemoteConfig_b";
+    auto& traces = Service<PerformanceTrace>();
+    traces.StartTrace(trace);
+    ProductAnalyticsABTestHelper helper(Object().scene);
+    const auto error = co_await AnswerWithin(Object().scene, longest, helper.UpdateRemoveConfig());
+    traces.StopTrace(trace);
+    if (helper.IsChanged()) OnChangedRemoteConfig.Raise();
+    co_return error && error->empty();
 }
 
 Task<bool> App::InitAppAnalytics() {
@@ -176,7 +207,7 @@ void App::UpdateRemoteConfig(const OrderedMap<std::string, std::string>& values)
 // Campaigns are called "summer (12345)", and the number is their id.
 void App::AppendCampaignInfoToUserProperty() {
     const Log& log = Object().scene.log;
-    const std::string& name = Service<AttributionVersionHelper>().campaign;
+    const std::string& name = Service<DeviceInstallationInfo>().UserAcquisitionCampaign();
     const std::size_t begin = name.rfind('('), end = name.rfind(')');
     if (begin == name.npos || end == name.npos || end < begin + 2)
         return log.Info("[Korvath.App.AppendCampaign] STOP | not found id.");
@@ -190,6 +221,7 @@ void App::Finish() {
         throw CannotGoOn("only versions like 1.4.0 are for players, and this is " + environment.version +
                          "; developers play it with --developer");
     }
+    Service<AnalyticsManager>().InitAppAnalyticsUserProperties();
     if (environment.OnCheat && !Service<OutsideSettings>().addresses.testLog.empty()) Run(SendPlayTime());
 
     Service<AdsHelper::Paused>().Init();
@@ -246,6 +278,7 @@ void App::ForwardErrors() {
 
 void App::Pause() {
     fps.Pause();
+    Service<SessionTimeTracker>().Pause();
     pausedAt = Time().utc;
     Service<AdsHelper::Paused>().OnPause();
 }
@@ -254,6 +287,7 @@ static Task<> ShowAdAfterPause(AdManager& ads) { co_await ads.ShowInterstitialBy
 
 void App::Resume() {
     fps.Resume();
+    Service<SessionTimeTracker>().Resume();
     Service<AdsHelper::Paused>().OnResume();
     const double away = static_cast<double>(Time().utc - pausedAt) / ticksPerSecond;
     if (!isInitialized || away <= shortBreak) return;

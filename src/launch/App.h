@@ -37,9 +37,11 @@ private:
 
     Task<bool> AskForConsent();
     Task<> PrepareForConsent();
+    Task<bool> InitSession();
     Task<bool> InitSocial();
     Task<bool> InitStatics();
     Task<bool> InitAnalytics();
+    Task<bool> InitProductAnalytics();
     Task<bool> InitAppAnalytics();
     void UpdateRemoteConfig(const OrderedMap<std::string, std::string>& values);
     void AppendCampaignInfoToUserProperty();

@@ -1,5 +1,8 @@
 #include "launch/AttributionVersionHelper.h"
 
+#include "install/DeviceInfoManager.h"
+#include "install/DeviceInstallationInfo.h"
+
 AttributionVersionHelper::AttributionVersionHelper(Scene& scene)
     : scene(scene),
       service(scene.services.Get<IAttribution>()),
@@ -13,13 +16,20 @@ Task<bool> AttributionVersionHelper::InitAttribution() {
         co_return true;
     }
     const std::string error = co_await service.Start(build._attributionDevKey, build.ATTRIBUTION_APP_ID());
-    if (!error.empty()) scene.log.Warn("The attribution service failed: " + error);
-    co_return error.empty();
+    if (!error.empty()) {
+        scene.log.Warn("The attribution service failed: " + error);
+        co_return false;
+    }
+    auto& device = scene.services.Get<DeviceInfoManager>();
+    device.SetAttributionId(service.DeviceId());
+    device.SetAdvertisingId(service.AdvertisingId());
+    co_return true;
 }
 
 void AttributionVersionHelper::OnAppOpenAttribution(const OrderedMap<std::string, std::string>& data) {
     isChangedAttribution = true;
-    campaign = data.GetOr("campaign", "");
-    channel = campaign.empty() ? "Unattributed" : data.GetOr("media_source", "Unattributed");
+    const std::string campaign = data.GetOr("campaign", "");
+    const std::string channel = campaign.empty() ? "Unattributed" : data.GetOr("media_source", "Unattributed");
+    scene.services.Get<DeviceInstallationInfo>().SetUserAcquisitionChannel(channel, campaign);
     onChangedAttribution.Raise();
 }

@@ -4,7 +4,7 @@
 #include "outside/IAttribution.h"
 #include "outside/OutsideSettings.h"
 
-// Asks the attribution service which campaign brought the player, and tells it when there is an answer.
+// Asks the attribution service which campaign brought the player; the answer is kept with the installation.
 class AttributionVersionHelper {
 public:
     explicit AttributionVersionHelper(Scene& scene);
@@ -14,9 +14,6 @@ public:
 
     bool IsChangedAttribution() const { return isChangedAttribution; }  // in this run
     Event<> onChangedAttribution;
-
-    std::string channel;   // "poster"; "Unattributed" if nobody knows
-    std::string campaign;  // "summer (12345)"
 
 private:
     void OnAppOpenAttribution(const OrderedMap<std::string, std::string>& data);

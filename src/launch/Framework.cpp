@@ -26,6 +26,9 @@ Framework::Framework(Scene& scene, SmallFiles& files, Preferences& preferences, 
       user(scene, files),
       language(preferences, dataBase, scene.log),
       trackingNotice(scene),
+      session(scene, files),
+      device(files, outside),
+      installation(scene, files, environment.version),
       attribution(scene),
       reports(scene, files),
       analytics(reports),
@@ -42,6 +45,9 @@ Framework::Framework(Scene& scene, SmallFiles& files, Preferences& preferences, 
     scene.services.Register(abStatus);
     scene.services.Register(noticeTexts);
     scene.services.Register(trackingNotice);
+    scene.services.Register(session);
+    scene.services.Register(device);
+    scene.services.Register(installation);
     scene.services.Register(attribution);
     scene.services.Register(reports);
     scene.services.Register(analytics);

@@ -2,9 +2,12 @@
 #include "install/ABStatus.h"
 #include "install/AppLanguage.h"
 #include "install/BuildSetting.h"
+#include "install/DeviceInfoManager.h"
+#include "install/DeviceInstallationInfo.h"
 #include "install/Helper.h"
 #include "install/PerformanceTrace.h"
 #include "install/RuntimeEnvironment.h"
+#include "install/SessionTimeTracker.h"
 #include "install/User.h"
 #include "launch/App.h"
 #include "launch/AttributionVersionHelper.h"
@@ -44,6 +47,9 @@ public:
     ABStatus abStatus;
     NoticeTexts noticeTexts;
     ATTPrePopupManager trackingNotice;
+    SessionTimeTracker session;
+    DeviceInfoManager device;
+    DeviceInstallationInfo installation;
     AttributionVersionHelper attribution;
     AnalyticsManager reports;
     AnalyticsService analytics;

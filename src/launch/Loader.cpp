@@ -11,7 +11,7 @@
 #include "install/User.h"
 #include "kit/CollectionExtensions.h"
 #include "launch/App.h"
-#include "outside/IReports.h"
+#include "reports/AnalyticsManager.h"
 
 static const Registered<Loader> registered;
 
@@ -63,7 +63,7 @@ void Loader::OnDestroy() {
     const auto& environment = Service<RuntimeEnvironment>();
     const std::string& version = environment.version;
     if (!environment.OnCheat && IntValue(version.substr(version.rfind('.') + 1), -1) != 0)
-        Service<ReportServices>().product.Send("last_promo_fail", {{"version", version}});
+        Service<AnalyticsManager>().SendVerbose("last_promo_fail", {{"version", version}});
 }
 
 Task<> Loader::Show() {

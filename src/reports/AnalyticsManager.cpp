@@ -4,22 +4,35 @@
 #include "install/RuntimeEnvironment.h"
 #include "install/User.h"
 #include "kit/LogClassPrinter.h"
+#include "reports/AppReports.h"
+#include "reports/AttributionReports.h"
 #include "reports/DesignReports.h"
 #include "reports/LogReports.h"
 #include "reports/ProductReports.h"
 
 AnalyticsManager::AnalyticsManager(Scene& scene, SmallFiles& files) : scene(scene), file(files), sent(file, "sent") {}
 
+AnalyticsManager::~AnalyticsManager() = default;
+
 void AnalyticsManager::Init() {
     if (std::exchange(isInited, true)) return;
     const auto& services = scene.services.Get<ReportServices>();
     const auto& abStatus = scene.services.Get<ABStatus>();
+    auto attribution = std::make_unique<AttributionReports>(services.attribution, scene.services.Get<User>(),
+                                                            scene.services.Get<SessionTimeTracker>(), sent);
+    attribution->AppFirstOpen();
+    auto forApp = std::make_unique<AppReports>(scene, services.app, sent);
+    app = forApp.get();
+    adapters.push_back(std::move(attribution));
     adapters.push_back(std::make_unique<ProductReports>(services.product, abStatus));
     adapters.push_back(std::make_unique<DesignReports>(services.design));
+    adapters.push_back(std::move(forApp));
     if (scene.services.Get<RuntimeEnvironment>().OnCheat) adapters.push_back(std::make_unique<LogReports>(scene.log));
     BeginDesignAnalytics();
     for (const auto& report : std::exchange(waiting, {})) report();
 }
+
+void AnalyticsManager::InitAppAnalyticsUserProperties() { app->SetUserProperties(); }
 
 static Task<> Begin(IReports* service) { co_await service->Start(); }
 

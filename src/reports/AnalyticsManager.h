@@ -1,15 +1,21 @@
 #pragma once
 #include "engine/Scene.h"
 #include "reports/EventAdapter.h"
-#include "save/PersistentValue.h"
+#include "reports/SentMarks.h"
+
+class AppReports;
 
 // All reports go through here: it refuses what makes no sense, or was told already, and hands the rest to each service.
 // What comes before Init waits, and then goes out in its order.
 class AnalyticsManager {
 public:
     AnalyticsManager(Scene& scene, SmallFiles& files);
+    ~AnalyticsManager();
 
     void Init();  // when the player has been asked, and his records are there
+
+    // Tells what is known of the player, when all that has come in.
+    void InitAppAnalyticsUserProperties();
 
     // ReachedDisplayPlacement: there is something on the screen that offers an ad. CallAd: one is asked for.
     void ReachedDisplayPlacement(AdFormat type, const std::string& placement);
@@ -47,8 +53,9 @@ private:
 
     Scene& scene;
     PersistentFile file;
-    PersistentDictionary<std::string, int> sent;  // what is told only once
+    SentMarks sent;
     bool isInited = false;
     std::vector<std::function<void()>> waiting;
     std::vector<std::unique_ptr<EventAdapter>> adapters;
+    AppReports* app = nullptr;  // one of them
 };

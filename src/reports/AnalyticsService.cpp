@@ -18,7 +18,7 @@ void AnalyticsService::TrackOnboardingMainComplete(int step) {
     manager.SendFunnel("Onboarding", "Complete", MainStep(step));
 }
 void AnalyticsService::TrackOnboardingMainStepCompleted(int step, const AnalyticsUserState& userState) {
-    TrackUserStateVerboseEvent("onboarding_" + MainStep(step) + "_completed", userState);
+    manager.SendVerbose("onboarding_" + MainStep(step) + "_completed", CreateUserStateParameters(userState));
 }
 void AnalyticsService::TrackOnboardingMainRecord(int step, const AnalyticsStepRecordState& recordState) {
     AnalyticsParams params = {{"record_time", recordState.recordTime},
@@ -37,11 +37,12 @@ void AnalyticsService::TrackOnboardingSubComplete(const std::string& key, int st
 void AnalyticsService::TrackUnlockBeacon(UnlockBeacon beaconType) {
     manager.SendFunnel("MineUnlockBeacon", ToText(beaconType), "Complete");
 }
-void AnalyticsService::TrackMineRoomHalfCleared(const std::string& mineType, int roomIndex) {
-    manager.SendFunnel("MineRoomClear", "Half Cleared", Format("mine_type_{0}_room_{1}", {mineType, roomIndex}));
+void AnalyticsService::TrackMineRoomHalfCleared(MineType mineType, int roomIndex) {
+    manager.SendFunnel("MineRoomClear", "Half Cleared",
+                       Format("mine_type_{0}_room_{1}", {ToText(mineType), roomIndex}));
 }
-void AnalyticsService::TrackMineRoomCleared(const std::string& mineType, int roomIndex) {
-    manager.SendFunnel("MineRoomClear", "Cleared", Format("mine_type_{0}_room_{1}", {mineType, roomIndex}));
+void AnalyticsService::TrackMineRoomCleared(MineType mineType, int roomIndex) {
+    manager.SendFunnel("MineRoomClear", "Cleared", Format("mine_type_{0}_room_{1}", {ToText(mineType), roomIndex}));
 }
 
 void AnalyticsService::TrackPlayerUpgrade(PlayerUpgradeType upgradeType, int level) {
@@ -61,8 +62,9 @@ void AnalyticsService::TrackUpgrade(const std::string& action, const std::string
     manager.SendFunnel("Upgrade", action, Format("{0}_{1}_{2}", {ToSnakeCase(upgrade), levelLabel, level}));
 }
 
-void AnalyticsService::TrackUserStateVerboseEvent(const std::string& eventKey, const AnalyticsUserState& userState) {
-    manager.SendVerbose(eventKey, CreateUserStateParameters(userState));
+void AnalyticsService::TrackMineUnlocked(MineType mineType, const std::string& what,
+                                         const AnalyticsUserState& userState) {
+    manager.SendVerbose(ToSnakeCase(ToText(mineType)) + "_" + what + "_unlocked", CreateUserStateParameters(userState));
 }
 
 void AnalyticsService::TrackSpecialCustomerSpawned(ProductType orderedWeaponType, int requiredQuantity) {

@@ -3,6 +3,7 @@
 #include "reports/AnalyticsManager.h"
 
 enum class FacilityUpgradeType;
+enum class MineType;
 enum class PlaceType;
 enum class PlayerUpgradeType;
 enum class ProductType;
@@ -35,16 +36,16 @@ public:
     void TrackOnboardingSubComplete(const std::string& key, int step);
 
     void TrackUnlockBeacon(UnlockBeacon beaconType);
-    void TrackMineRoomHalfCleared(const std::string& mineType, int roomIndex);
-    void TrackMineRoomCleared(const std::string& mineType, int roomIndex);
+    void TrackMineRoomHalfCleared(MineType mineType, int roomIndex);  // from 0
+    void TrackMineRoomCleared(MineType mineType, int roomIndex);
 
     void TrackPlayerUpgrade(PlayerUpgradeType upgradeType, int level);  // every third level
     void TrackWorkerUpgrade(PlaceType placeType, int level);
     void TrackWeaponUpgrade(int weaponId, int step);
     void TrackFurnitureUpgrade(FacilityUpgradeType upgradeType, int level);
 
-    // "silver_mine_unlocked" and the like, each time.
-    void TrackUserStateVerboseEvent(const std::string& eventKey, const AnalyticsUserState& userState);
+    // Of a mine: "mine" itself, "mine_room", "mine_exit" or "mine_cart".
+    void TrackMineUnlocked(MineType mineType, const std::string& what, const AnalyticsUserState& userState);
 
     void TrackSpecialCustomerSpawned(ProductType orderedWeaponType, int requiredQuantity);
     void TrackSpecialCustomerDealCompleted(const SpecialCustomerCompletion& completion);

@@ -205,6 +205,7 @@ public:
     int GetMineEnterCount(MineType mineType) const;
     int GetMineExitCount(MineType mineType) const;
     std::int64_t RecordOnboardingMainStepCompletionTime(int mainStep);  // seconds since the step before
+    bool IsOnboardingMainStepCompleted(int mainStep) const;             // ever
     AnalyticsStepRecordState GetAnalyticsStepRecordState(int mainStep) const;
     AnalyticsUserState GetAnalyticsUserState() const;
 

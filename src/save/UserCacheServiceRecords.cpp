@@ -130,6 +130,10 @@ std::int64_t UserCacheService::RecordOnboardingMainStepCompletionTime(int mainSt
     return std::max<std::int64_t>(0, completed[mainStep] - (before ? completed[*before] : 0));
 }
 
+bool UserCacheService::IsOnboardingMainStepCompleted(int mainStep) const {
+    return Data().mainOnboardingStepCompleteSinceLifeTime.Contains(mainStep);
+}
+
 AnalyticsStepRecordState UserCacheService::GetAnalyticsStepRecordState(int mainStep) const {
     const auto& completed = Data().mainOnboardingStepCompleteSinceLifeTime;
     const int before = std::max(0, StepBefore(completed, mainStep).value_or(0));

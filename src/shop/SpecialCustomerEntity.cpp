@@ -11,6 +11,7 @@
 #include "engine/physics/WalkAgent.h"
 #include "goods/Ore.h"
 #include "goods/Product.h"
+#include "reports/AnalyticsService.h"
 #include "save/UserCacheService.h"
 #include "services/ResourceService.h"
 #include "shop/SpecialCustomerViews.h"
@@ -149,12 +150,25 @@ void SpecialCustomerEntity::WaitForOrder(float deltaTime) {
 void SpecialCustomerEntity::Settle() {
     const bool isSatisfied = IsFullyFulfilled();
     const int gold = ClampToInt(visit.intent->GetTimeoutReward(visit.received));
+    if (const auto completion = Completion(gold, SpecialCustomerCompletionType::Timeout)) {
+        auto& reports = Service<AnalyticsService>();
+        isSatisfied ? reports.TrackSpecialCustomerTimeoutFullyCompleted(*completion)
+                    : reports.TrackSpecialCustomerTimeoutPartiallyCompleted(*completion);
+    }
     order->OpenSpecialCustomerCurrencyCollect(gold, visit.intent->IsForOre(), nullptr);
     ChangeState(isSatisfied ? State::SatisfiedLeave : State::DissatisfiedLeave);
     order->NotifyWorldStateChanged();
     auto& user = Service<UserCacheService>();
     user.AddGold(gold);
     if (isSatisfied) user.AddUserProgressRecord(UserProgressRecordType::SpecialCustomerTimeoutFullyCompletedCount, 1);
+}
+
+std::optional<SpecialCustomerCompletion> SpecialCustomerEntity::Completion(int gold,
+                                                                           SpecialCustomerCompletionType type) const {
+    const auto* wanted = dynamic_cast<const SpecialCustomerIntentForProduct*>(visit.intent.get());
+    if (!wanted) return {};
+    return SpecialCustomerCompletion{wanted->Product, wanted->RequiredQuantity, static_cast<int>(visit.received.size()),
+                                     gold, type};
 }
 
 void SpecialCustomerEntity::GoHome(bool isSatisfied) {

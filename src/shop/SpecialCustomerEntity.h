@@ -18,6 +18,8 @@ class SpecialCustomerSpeechBubbleView;
 class SpecialCustomerVipView;
 class SpecialCustomerVisual;
 class WalkAgent;
+enum class SpecialCustomerCompletionType;
+struct SpecialCustomerCompletion;
 
 // A big buyer. He comes with a donkey, stands at his place before the shop, and waits there for the miner to bring him
 // all that he wants. When his time is up, he pays for what he has and goes home with it.
@@ -43,6 +45,8 @@ public:
 
     const SpecialCustomerIntentBase& Intent() const { return *visit.intent; }
     SpecialCustomerIntentBase::Received Received() const { return visit.received; }
+    // As reports tell how his visit ended. Nothing if he came for ore.
+    std::optional<SpecialCustomerCompletion> Completion(int gold, SpecialCustomerCompletionType type) const;
     bool IsFullyFulfilled() const { return visit.intent->IsFullyFulfilled(visit.received); }
     float ElapsedTime() const { return state == State::OrderWait ? visit.elapsedTime : 0; }  // s that he has waited
 

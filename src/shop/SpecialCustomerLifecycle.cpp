@@ -6,6 +6,7 @@
 #include "data/names/UserProgressRecordType.h"
 #include "data/tuning/CustomerConfig.h"
 #include "engine/Scene.h"
+#include "reports/AnalyticsService.h"
 #include "save/UserCacheService.h"
 #include "services/ResourceService.h"
 #include "shop/SpecialCustomerEntity.h"
@@ -39,6 +40,8 @@ void SpecialCustomerLifecycle::WaitForNext(float deltaTime) {
 bool SpecialCustomerLifecycle::TrySpawn(Intent intent) {
     if (state != State::Idle || !intent) return false;
     Send(std::move(intent));
+    if (const auto* wanted = dynamic_cast<const SpecialCustomerIntentForProduct*>(&customer->Intent()))
+        scene.services.Get<AnalyticsService>().TrackSpecialCustomerSpawned(wanted->Product, wanted->RequiredQuantity);
     scene.services.Get<UserCacheService>().AddUserProgressRecord(UserProgressRecordType::SpecialCustomerSpawnedCount,
                                                                  1);
     return true;

@@ -11,6 +11,7 @@
 #include "data/names/UnlockBeacon.h"
 #include "guide/OnboardingManager.h"
 #include "guide/PlayerConditionContext.h"
+#include "reports/AnalyticsService.h"
 #include "save/UserCacheService.h"
 
 // Plays the in-game phase, as far as the onboarding needs it.
@@ -62,7 +63,11 @@ protected:
     PlayerConditionContext player{user, Design()};
     OnboardingStepDataGroupSO steps;
     OnboardingSubStepDataSO cart{.subStepKey = "Cart"};
-    OnboardingManager onboarding{*this, user, steps, {&cart}, player};
+    Scene scene;
+    SmallFiles files{scene.log};
+    AnalyticsManager manager{scene, files};  // which nobody makes ready
+    AnalyticsService reports{manager};
+    OnboardingManager onboarding{*this, user, reports, steps, {&cart}, player};
     bool isSceneOn = false;
     Event<> sceneEnded;
 };

@@ -16,6 +16,7 @@
 #include "ingame/Upgrades.h"
 #include "offers/BuffManager.h"
 #include "player/CameraFollow.h"
+#include "reports/AnalyticsService.h"
 #include "save/UserCacheService.h"
 #include "services/EffectService.h"
 #include "services/HapticService.h"
@@ -60,6 +61,7 @@ protected:
                       .sound = scene.services.Get<SoundService>(),
                       .effects = scene.services.Get<EffectService>(),
                       .haptics = scene.services.Get<HapticService>(),
+                      .reports = scene.services.Get<AnalyticsService>(),
                       .world = world,
                       .camera = *resources.Get<CameraFollow>("MainCamera")};
     BuffManager buffs{parts.design};

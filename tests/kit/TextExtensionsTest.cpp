@@ -38,6 +38,13 @@ TEST(StringExtensionsTest, WritesTextsInOtherForms) {
     EXPECT_EQ(Escaped("\xff"), "\\ufffd");
     EXPECT_EQ(ConvertClassString("ad_unit_id"), "AdUnitId");
     EXPECT_EQ(ConvertClassString(""), "");
+    for (const auto& [name, snake] : {std::pair("MoveSpeed", "move_speed"),
+                                      {"Worker_OreSupport_01", "worker_ore_support_01"},
+                                      {"ABTest", "abtest"},
+                                      {"DisplayStandSword1Upgrade", "display_stand_sword1_upgrade"}})
+        EXPECT_EQ(ToSnakeCase(name), snake);
+    EXPECT_EQ(Letters("검도장", 1, 5), "도장");
+    EXPECT_EQ(Letters("abc", 5, 5), "");
     EXPECT_EQ(Short("abcdef", 3), "abc...");
     EXPECT_EQ(Short("검도장", 3), "검도장");
     EXPECT_EQ(Join(std::vector<std::string>{"a", "", "b"}, ", "), "a, , b");

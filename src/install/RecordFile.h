@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/SmallFiles.h"
+#include "kit/RecordMembers.h"
+
+// One record in a file of its own, as JSON. One that can't be read is kept aside, and a new one begins.
+template <class Record> class RecordFile {
+public:
+    RecordFile(SmallFiles& files, std::string name) : files(files), name(std::move(name)) {}
+
+    void Load(Record& record) {
+        const auto text = files.Read(name);
+        if (text && !RecordMembers::Read(*text, record)) files.SetAside(name);
+    }
+    void Save(Record& record) { files.Write(name, RecordMembers::Write(record) + '\n'); }
+
+private:
+    SmallFiles& files;
+    const std::string name;
+};
