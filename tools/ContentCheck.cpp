@@ -14,6 +14,7 @@
 #include "install/AltAttributionEvents.h"
 #include "install/BuildInformation.h"
 #include "launch/Framework.h"
+#include "reports/AltAttributionEventSettings.h"
 #include "services/AssetCatalogue.h"
 #include "services/NeedSettings.h"
 
@@ -221,6 +222,11 @@ private:
         Try(events, [&] {
             AltAttributionEvents all;
             Fields::Load(all, events);
+        });
+        const std::string milestones = "content/journey/assets/Korvath/AltAttributionEventSettings.json";
+        Try(milestones, [&] {
+            AltAttributionEventSettings all;
+            Fields::Load(all, milestones);
         });
         const std::string file = "content/journey/assets/Korvath/BuildInformation.json";
         Try(file, [&] {

@@ -121,7 +121,8 @@ std::optional<std::int64_t> ReadIsoText(std::string_view text) {
     int hours = 0, minutes = 0;
     int* const numbers[] = {&hours, &minutes};
     const bool isBehind = text.starts_with('-');
-    if (!moment || (text != "Z" && !ReadDigits(text, isBehind ? "-00:00" : "+00:00", numbers))) return {};
+    const bool hasOffset = (isBehind || text.starts_with('+')) && ReadDigits(text.substr(1), "00:00", numbers);
+    if (!moment || (text != "Z" && !hasOffset)) return {};
     const std::int64_t ahead = (hours * 60 + minutes) * 60 * ticksPerSecond;
     return *moment + fraction - (isBehind ? -ahead : ahead);
 }

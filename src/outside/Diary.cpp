@@ -7,14 +7,29 @@
 
 namespace fs = std::filesystem;
 
-static constexpr std::uintmax_t largestDiary = 8 << 20;
+// An older one is kept beside it, but not a third.
+static constexpr std::uintmax_t largestDiary = 4 << 20;
+
+// A game that was killed may have left half a line.
+static void EndLastLine(const fs::path& file) {
+    std::fstream diary(file, std::ios::in | std::ios::out | std::ios::ate | std::ios::binary);
+    if (!diary || diary.tellg() == 0) return;
+    diary.seekg(-1, std::ios::end);
+    if (diary.get() == '\n') return;
+    diary.seekp(0, std::ios::end);
+    diary << '\n';
+}
 
 Diary::Diary(const Scene& scene, const fs::path& folder) : scene(scene) {
     if (folder.empty()) return;
     const fs::path file = folder / "diary.jsonl";
-    if (exists(file) && file_size(file) > largestDiary) rename(file, folder / "diary-before.jsonl");
-    writer = std::make_unique<WriterThread>("The diary", [file](const WriterThread::Texts& lines) {
-        const std::uintmax_t size = exists(file) ? file_size(file) : 0;
+    EndLastLine(file);
+    writer = std::make_unique<WriterThread>("The diary", [file, folder](const WriterThread::Texts& lines) {
+        std::uintmax_t size = exists(file) ? file_size(file) : 0;
+        if (size > largestDiary) {
+            rename(file, folder / "diary-before.jsonl");
+            size = 0;
+        }
         std::ofstream diary(file, std::ios::app);
         for (const auto& [number, line] : lines) diary << line << '\n';
         if (diary.flush()) {

@@ -32,7 +32,10 @@ static std::optional<std::vector<TextValue>> ValuesIn(std::string_view text, std
 }
 
 std::string ReportWords::Explain(std::string_view report) const {
-    for (const auto& [pattern, says] : rows)
-        if (const auto values = ValuesIn(report, pattern)) return Format(says, *values);
+    std::string plain(report);
+    std::ranges::replace(plain, ':', '_');  // some services want colons between the parts
+    for (const std::string_view name : {report, std::string_view(plain)})
+        for (const auto& [pattern, says] : rows)
+            if (const auto values = ValuesIn(name, pattern)) return Format(says, *values);
     return {};
 }

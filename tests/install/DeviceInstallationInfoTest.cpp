@@ -1,15 +1,13 @@
-#include "install/DeviceInstallationInfo.h"
-
 #include <gtest/gtest.h>
 
 #include <fstream>
 
 #include "TempFolder.h"
+#include "install/DeviceInstallationInfo.h"
 #include "kit/TimeUtil.h"
 
 struct DeviceInstallationInfoTest : testing::Test {
     DeviceInstallationInfo& Start(const char* utc, const std::string& version = "1.0.0") {
-        installation.reset();
         files.emplace(scene.log, folder.path);
         scene.SetWallClock(*ReadIsoText(utc));
         installation.emplace(scene, *files, version);
@@ -17,6 +15,7 @@ struct DeviceInstallationInfoTest : testing::Test {
         return *installation;
     }
     void Write(const std::string& record) {
+        files.reset();  // or it would still write its own
         std::ofstream(folder.path / "device_installation_info.json") << record;
     }
 
