@@ -55,10 +55,11 @@ void MineLayout::Build(MineType mine, const MineLayoutDesignData& designData,
 void MineLayout::ConnectRailJunctions() {
     for (std::size_t i = 0; i + 1 < rooms.size(); ++i) {
         const std::string ends = "Junction_" + std::to_string(i) + "_" + std::to_string(i + 1);
-        MineRailJunctionSwitch::Connect(rooms[i]->NormalRail(), rooms[i + 1]->NormalRail(), "NormalRail" + ends,
-                                        Object());
-        MineRailJunctionSwitch::Connect(rooms[i]->BrokenRail(), rooms[i + 1]->BrokenRail(), "BrokenRail" + ends,
-                                        Object());
+        for (auto* junction : {MineRailJunctionSwitch::Connect(rooms[i]->NormalRail(), rooms[i + 1]->NormalRail(),
+                                                               "NormalRail" + ends, Object()),
+                               MineRailJunctionSwitch::Connect(rooms[i]->BrokenRail(), rooms[i + 1]->BrokenRail(),
+                                                               "BrokenRail" + ends, Object())})
+            junctions.emplace_back(junction);
     }
 }
 
@@ -127,6 +128,9 @@ void MineLayout::CleanUp() {
     focusRoomNo = -1;
     roomEvents.clear();
     railSystem->CleanUp();
+    for (const auto& junction : junctions)
+        if (junction) junction->Object().Destroy();
+    junctions.clear();
     for (const auto& rock : immortalRocks) Service<ResourceService>().Release(rock.Get());
     immortalRocks.clear();
     for (const auto& room : rooms) {

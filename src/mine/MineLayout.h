@@ -6,6 +6,7 @@
 #include "mine/MineRoom.h"
 
 class ImmortalRock;
+class MineRailJunctionSwitch;
 struct MineLayoutDesignData;
 
 // A mine: its rooms, one behind the other, and its ore cart. It knows from the saved places which rooms are open and
@@ -97,6 +98,7 @@ private:
     InGameOrder* order = nullptr;
     std::vector<Ref<MineRoom>> rooms;
     std::vector<Subscription> roomEvents;
+    std::vector<Ref<MineRailJunctionSwitch>> junctions;
     std::vector<Ref<ImmortalRock>> immortalRocks;
     std::optional<DynamiteBoxStockController> dynamiteStock;  // once it is built
     Vector3 containerExitPoint;

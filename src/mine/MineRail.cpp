@@ -20,6 +20,7 @@ void MineRail::ApplyPoints(const std::vector<Vector3>& localPositions) {
     RailPath points;
     for (const Vector3 position : localPositions) points.Add(position);
     routeStartIndex = 0;
+    junctions.clear();
     SetPath(points);
 }
 

@@ -19,7 +19,7 @@ void RailFollower::Move(float metres) {
         const float here = rail->DistanceTo(junction->ConnectionOf(*rail)->point);
         const float away = (here - distance) * sign;
         const auto* next = junction->WayOn(*rail, direction);
-        if (away < 0 || away > metres || !next || !next->rail) continue;
+        if (away < -0.001f || away > metres || !next || !next->rail) continue;
         // Rails can run against each other: then the direction turns, and one rides on as before.
         const float start = next->rail->DistanceTo(next->point);
         const bool isTurned = Dot(rail->ForwardAt(here), next->rail->ForwardAt(start)) < 0;

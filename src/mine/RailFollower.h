@@ -8,6 +8,7 @@ public:
 
     void Follow(MineRail& newRail, float newDistance, Direction newDirection);
     void Move(float metres);  // at the end of the line it stops
+    void TurnBack() { direction = direction == Direction::Forward ? Direction::Backward : Direction::Forward; }
 
     bool IsAtEnd() const;
     const MineRail* Rail() const { return rail.Get(); }

@@ -18,7 +18,8 @@ TEST_F(RailJunctionTest, ACartCrossesFromRoomToRoomAndBack) {
     for (const auto& child : mine->Object().Children())
         junctions += child->name.find("RailJunction_") != std::string::npos;
     EXPECT_EQ(junctions, 2 * (mine->RoomCount() - 1));
-    EXPECT_TRUE(mine->Object().FindChild("BrokenRailJunction_0_1"));
+    const Ref junction = mine->Object().FindChild("BrokenRailJunction_0_1");
+    EXPECT_TRUE(junction);
 
     MineRail &first = *mine->GetRoom(1)->NormalRail(), &second = *mine->GetRoom(2)->NormalRail();
     follower.Follow(first, first.Length() - 1, Direction::Forward);
@@ -31,6 +32,8 @@ TEST_F(RailJunctionTest, ACartCrossesFromRoomToRoomAndBack) {
     EXPECT_NEAR(follower.Distance(), first.Length() - 1.5f, 0.001f);
     follower.Move(1000);
     EXPECT_TRUE(follower.IsAtEnd());
+    mine->CleanUp();
+    EXPECT_FALSE(junction) << "the next game would have it twice";
 }
 
 TEST_F(RailJunctionTest, WhereRailsRunAgainstEachOtherTheDirectionTurns) {
