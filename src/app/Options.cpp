@@ -36,14 +36,14 @@ static fs::path ExistingPart(fs::path path) {
     return path;
 }
 
-static fs::path PictureIn(const std::string& text) {
+static fs::path FileToWrite(const std::string& option, const std::string& ending, const std::string& text) {
     const fs::path file = fs::absolute(text);
-    if (file.extension() != ".png")
-        throw Options::Refused("--picture needs a file that ends in .png, not '" + text + "'");
+    if (file.extension() != ending)
+        throw Options::Refused(option + " needs a file that ends in " + ending + ", not '" + text + "'");
     std::error_code hidden;
     if (fs::is_directory(file, hidden) || !fs::is_directory(file.parent_path(), hidden) ||
         access((fs::exists(file) ? file : file.parent_path()).c_str(), W_OK) != 0)
-        throw Options::Refused("--picture can't write " + file.string());
+        throw Options::Refused(option + " can't write " + file.string());
     return file;
 }
 
@@ -81,7 +81,9 @@ Options Options::Read(std::span<const char* const> words) {
         } else if (option == "--seconds") {
             options.seconds = SecondsIn(value());
         } else if (option == "--picture") {
-            options.picture = PictureIn(value());
+            options.picture = FileToWrite(option, ".png", value());
+        } else if (option == "--measure") {
+            options.measure = FileToWrite(option, ".json", value());
         } else if (option == "--size") {
             ReadSize(value(), options);
         } else if (option == "--data") {
@@ -94,6 +96,8 @@ Options Options::Read(std::span<const char* const> words) {
             throw Refused("there is no option '" + option + "'; see --help");
         }
     }
+    if (!options.measure.empty() && !options.seconds)
+        throw Refused("--measure needs --seconds, to know how long; see --help");
     if (options.data.empty()) options.data = UsualData();
     CheckData(options.data);
     return options;

@@ -17,6 +17,8 @@ struct Options {
         "  --size WxH          of the window or the picture, in pixels (540x960)\n"
         "  --data DIR          where saves and settings live\n"
         "  --seed N            the same number, the same luck\n"
+        "  --measure FILE.json write down how well the game runs here in --seconds N:\n"
+        "                      pictures a second, drops, memory\n"
         "  --developer         with all that developers need to try things out\n"
         "  --help              this text\n";
 
@@ -32,6 +34,7 @@ struct Options {
     bool isHeadless = false;
     std::optional<double> seconds;
     std::filesystem::path picture;  // empty: none
+    std::filesystem::path measure;  // the same
     int width = 540;
     int height = 960;
     std::filesystem::path data;

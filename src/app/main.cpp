@@ -8,6 +8,7 @@
 
 #include "app/GameView.h"
 #include "app/Options.h"
+#include "devtools/TestLabManager.h"
 #include "engine/Files.h"
 #include "engine/IDesktop.h"
 #include "engine/Speakers.h"
@@ -93,7 +94,11 @@ private:
 };
 
 static bool IsTimeLeft(const Game& game, const Options& options) {
-    return !isAskedToQuit && (!options.seconds || game.scene.Time().realNow < *options.seconds - frame / 2);
+    if (isAskedToQuit) return false;
+    if (!options.measure.empty())
+        return !game.scene.services.Get<TestLabManager>()
+                    .IsQuitWanted();  // the seconds count from the first picture on
+    return !options.seconds || game.scene.Time().realNow < *options.seconds - frame / 2;
 }
 
 static void PlayInWindow(Game& game, const Options& options, Window& window) {
@@ -129,7 +134,7 @@ static void PlayInWindow(Game& game, const Options& options, Window& window) {
 
 static void PlayHeadless(Game& game, const Options& options) {
     game.ui.SetScreen({static_cast<float>(options.width), static_cast<float>(options.height)});
-    const bool isInHaste = options.seconds.has_value();
+    const bool isInHaste = options.seconds && options.measure.empty();  // who hurries looks perfect
     for (Stopwatch watch; IsTimeLeft(game, options);) {
         if (!isInHaste) watch.WaitForNextFrame();
         const float passed = watch.Next();
@@ -171,6 +176,12 @@ static int Play(Options options) {
                .splash = window != nullptr,
                .begins = true});
     if (desktop) desktop->game = &game;
+    if (!options.measure.empty())
+        game.scene.services.Get<TestLabManager>().StartTest(
+            {.testDurationMinutes = static_cast<float>(*options.seconds / 60),
+             .outputPath = options.measure,
+             .fpsMeasurementInterval = 1,
+             .autoExitOnComplete = true});
     try {
         window ? PlayInWindow(game, options, *window) : PlayHeadless(game, options);
     } catch (const CannotGoOn&) {

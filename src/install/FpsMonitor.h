@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <functional>
 #include <limits>
 
@@ -17,6 +18,11 @@ public:
     void Resume() { isPaused = false; }
 
     void Sample(float realSeconds);  // of each frame
+
+    // Of this window, so far.
+    float MinFps() const { return minFps; }
+    float MaxFps() const { return maxFps; }
+    float AvgFps() const { return static_cast<float>(totalFrameCount / std::max(totalTime, 0.001)); }
 
 private:
     bool isMeasuring = false;

@@ -20,6 +20,7 @@ public:
     void OnFrame(float) override;
 
     bool IsInitialized() const { return isInitialized; }
+    const FpsMonitor& Frames() const { return fps; }
     Event<> OnChangedRemoteConfig;
 
     void Pause();

@@ -26,6 +26,8 @@ TEST(OptionsTest, WhatCannotBeDoneIsRefusedInOneLineThatNamesIt) {
         {{"--seed", "4294967296"}, "4294967296"},
         {{"--picture", "game.jpg"}, "game.jpg"},
         {{"--picture", "no/such/folder/game.png"}, "game.png"},
+        {{"--measure", "report.json"}, "--seconds"},
+        {{"--measure", "no/such/folder/report.json", "--seconds", "5"}, "report.json"},
         {{"--data", "CMakeLists.txt"}, "CMakeLists.txt"},
         {{"--data", "CMakeLists.txt/saves"}, "saves"},
     };

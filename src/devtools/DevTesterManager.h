@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/Scene.h"
+
+// Knows who tests the game on this machine, and counts for him how long it is played. Who has no name yet is sent to
+// the page where testers enter theirs. Does nothing unless outside.json has the addresses `testers` and `testerData`.
+class DevTesterManager final : public Component {
+public:
+    void Init() { Run(Co_Init()); }
+
+    const std::string& DisplayName() const { return displayName; }  // "Unknown" if he has none
+
+    static std::string GenerateAdIdFromDeviceId(const std::string& deviceId);
+
+private:
+    Task<> Co_Init();
+    Task<> TryLoadDisplayNameFromDatabase();
+    void CallWebApp() const;
+    Task<> Co_UpdatePlayTime();
+    Task<std::optional<int>> ReadPlayTime(std::string path);
+    Task<std::optional<std::string>> AskDatabase(std::string path, std::string newValue = {});
+
+    std::string displayName = "Unknown";
+};

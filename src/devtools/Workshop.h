@@ -1,0 +1,76 @@
+#pragma once
+#include <map>
+#include <optional>
+
+#include "devtools/CheatManager.h"
+
+// Everything around the game that no player's button reaches, to be tried with one press: F1 in a developer run. What
+// there is stands in content/devtools/workshop.json; each `does` there is a function here.
+class Workshop final : public Component {
+public:
+    // Opens when the services have started. What is measured is written into the folder of saves.
+    void Begin(SmallFiles& files, const std::filesystem::path& folder);
+    void OnFrame(float) override;
+
+    std::vector<std::string> StillToCome() const { return missing; }  // each `does` that nothing here does
+
+    struct Item {
+        void Authored(Fields& field);
+        E_CheatType kind = E_CheatType::Button;
+        std::string name, does, about;
+        std::string value;                 // with which a button does it
+        std::string text;                  // of a label: a pattern for what it tells
+        std::vector<std::string> options;  // "*music" is a list that code fills in
+        bool kept = false;                 // the choice counts from the next start on, too
+    };
+    struct Group {
+        void Authored(Fields& field);
+        std::string name, about;
+        std::vector<Item> items;
+    };
+    struct Content {
+        static Content Load();
+        void Authored(Fields& field);
+        std::string title;
+        std::vector<Group> groups;
+    };
+
+private:
+    // What a label tells, from its pattern.
+    using Tell = std::function<std::string(const std::string& pattern)>;
+    void Tells(const char* does, Tell tell) { tells[does] = std::move(tell); }
+
+    // What a press does with its value: "True", "0.5", what was typed or chosen. It says what came of it, at once or
+    // when that is known.
+    using Act = std::function<Task<std::string>(const std::string& value)>;
+    template <class Do> void Does(const char* does, Do act) {
+        if constexpr (std::same_as<decltype(act("")), Task<std::string>>)
+            acts[does] = std::move(act);
+        else
+            acts[does] = [act](const std::string& value) { return Say(act(value)); };
+    }
+    static Task<std::string> Say(std::string answer) { co_return answer; }
+
+    void AddApplication();
+    void AddAds();
+    void AddRemoteValues();
+    void AddReports();
+    void AddNotices();
+    void AddLanguages();
+    void AddDevice();
+    void AddSamples();
+
+    Task<> Open(SmallFiles& files);
+    void Register(const std::string& group, const Item& item);
+    Task<> Answer(Act act, std::string value, std::shared_ptr<const int> id);
+
+    std::map<std::string, Tell> tells;
+    std::map<std::string, Act> acts;
+    std::map<std::string, std::function<std::vector<std::string>()>> lists;  // "*music"
+
+    std::filesystem::path data;
+    std::optional<CheatManager> panel;
+    std::vector<std::string> missing;
+    std::string lastReport;
+    Subscription reported;
+};

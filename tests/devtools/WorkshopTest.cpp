@@ -1,0 +1,64 @@
+#include <set>
+
+#include "devtools/TestLabManager.h"
+#include "devtools/Workshop.h"
+#include "engine/Files.h"
+#include "engine/LooseJson.h"
+#include "play/PlayTest.h"
+
+class WorkshopTest : public PlayTest {
+protected:
+    WorkshopTest() {
+        isDeveloper = true;
+        Start();
+    }
+    Workshop& Tools() const { return *game->scene.Root().FindFirst<Workshop>(); }
+};
+
+TEST_F(WorkshopTest, DoesAllThatItsFileSays) {
+    // Whoever makes one of these connects it, and takes it off this list.
+    const std::set<std::string> stillToCome = {"AltAttributionEventSettings",
+                                               "AnalyticsHelper",
+                                               "SessionTimeTracker",
+                                               "DeviceInstallationInfo",
+                                               "ATTPrePopupManager",
+                                               "AppUpdateNotifyManager",
+                                               "UpdateNotifyHelper",
+                                               "CustomerServiceManager",
+                                               "InappReview",
+                                               "SNSLinker",
+                                               "SimpleLoading",
+                                               "SlackLogger",
+                                               "AudioManager",
+                                               "PlayOption3D"};
+    std::set<std::string> missing;
+    for (const std::string& does : Tools().StillToCome()) missing.insert(does.substr(0, does.find('.')));
+    EXPECT_EQ(missing, stillToCome);
+
+    const SceneObject& panel = game->scene.Root().FindFirst<CheatView>()->Object();
+    EXPECT_FALSE(panel.IsActive()) << "nobody has asked for it";
+    game->keyboard.Press("F1");
+    Play(0.1f);
+    EXPECT_TRUE(panel.IsActive());
+}
+
+TEST_F(WorkshopTest, MeasuresHowWellTheGameRuns) {
+    const auto file = folder.path / "report.json";
+    auto& lab = game->scene.services.Get<TestLabManager>();
+    lab.StartTest({.testDurationMinutes = 0.1f, .outputPath = file, .fpsMeasurementInterval = 1});
+    for (int i = 0; i < 5; ++i) {
+        game->Frame(0.1f);  // something holds the game up
+        Play(1);
+    }
+    game->Pause();
+    Play(60);  // nobody looks
+    game->Resume();
+    EXPECT_TRUE(lab.IsRunning());
+    Play(5);
+    EXPECT_FALSE(lab.IsRunning());
+    const auto report = MembersIn(ReadFile(file).value()).value();
+    EXPECT_EQ(report.GetOr("DroppedFrames", ""), "5");
+    EXPECT_EQ(report.GetOr("GraphFps", ""), "59,59,59,59,59");
+    EXPECT_EQ(report.GetOr("DurationSeconds", ""), "6");
+    EXPECT_EQ(report.GetOr("Completed", ""), "true");
+}
