@@ -1,4 +1,7 @@
 #pragma once
+#include <set>
+#include <string>
+
 #include "engine/Ref.h"
 
 class AudioSource;
@@ -7,4 +10,5 @@ class AudioSource;
 struct SoundStage {
     std::vector<AudioSource*> sources;  // that are on; most of them are silent
     Ref<SceneObject> ears;              // none: everything seems to come from the middle of the world
+    std::set<std::string> ready;        // clips that somebody wants read before they are played
 };

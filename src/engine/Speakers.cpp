@@ -12,6 +12,7 @@
 #include <cstdlib>
 #include <cstring>
 #include <future>
+#include <numbers>
 
 #include "engine/AudioSource.h"
 #include "engine/SoundStage.h"
@@ -23,11 +24,11 @@ constexpr int recordedRate = 44100;  // Hz
 // Ears notice nothing when a sound is this much ahead of the game or behind it, but they do when it is corrected.
 constexpr float tolerance = 0.15f;  // s
 
-// A sound is at full volume within this distance, and half as loud at twice as much.
-constexpr float nearby = 6;  // m
-
 // From further away, nobody hears it: while the miner digs, the town works on far behind him.
 constexpr float earshot = 60;  // m
+
+// Sound cards and ears can't follow more at once.
+constexpr std::size_t mostVoices = 100;
 
 // Whatever takes more than this is music. It is let go when it no longer plays, because all of it would fill the memory
 // of a phone.
@@ -73,7 +74,7 @@ void SilenceLibraries() {
 }
 
 // Places in the world have z forward, those of OpenAL have it backward.
-void SetPlace(ALuint source, Vector3 place) { alSource3f(source, AL_POSITION, place.x, place.y, -place.z); }
+void SetPlace(ALuint source, ALenum what, Vector3 place) { alSource3f(source, what, place.x, place.y, -place.z); }
 
 }  // namespace
 
@@ -82,11 +83,15 @@ struct Speakers::Clip {
         if (buffer) alDeleteBuffers(1, &buffer);
     }
 
+    bool IsRead() const {
+        return !reading.valid() || reading.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    }
+
     // 0 until it has been read.
     ALuint Buffer() {
-        if (reading.valid() && reading.wait_for(std::chrono::seconds(0)) == std::future_status::ready) {
+        if (reading.valid() && IsRead()) {
             const Samples samples = reading.get();
-            isLong = samples.bytes.size() > longClip;
+            isPassing |= samples.bytes.size() > longClip;
             alGenBuffers(1, &buffer);
             alBufferData(buffer, samples.channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples.bytes.data(),
                          static_cast<ALsizei>(samples.bytes.size()), samples.rate);
@@ -96,7 +101,7 @@ struct Speakers::Clip {
 
     std::future<Samples> reading;
     ALuint buffer = 0;
-    bool isLong = false;
+    bool isPassing = false;  // it is let go when it no longer plays
 };
 
 struct Speakers::Voice {
@@ -108,6 +113,7 @@ struct Speakers::Voice {
     bool hasClip = false;
     bool isWanted = true;
     float lastTime = -1;  // of the game's source
+    std::optional<Vector3> lastPlace;
 };
 
 Speakers::Speakers(std::filesystem::path clips, Output output) : folder(std::move(clips)) {
@@ -128,7 +134,6 @@ Speakers::Speakers(std::filesystem::path clips, Output output) : folder(std::mov
     }
     if (!context) return;
     alcMakeContextCurrent(static_cast<ALCcontext*>(context));
-    alDistanceModel(AL_INVERSE_DISTANCE_CLAMPED);
 }
 
 Speakers::~Speakers() {
@@ -147,39 +152,76 @@ Speakers::Clip& Speakers::ClipOf(const std::string& name) {
     return *clip;
 }
 
+void Speakers::ReadAhead(const std::set<std::string>& wanted) {
+    if (wanted == ready) return;
+    for (const std::string& name : wanted)
+        if (!ready.contains(name)) ClipOf(name).isPassing = false;
+    for (const std::string& name : ready)
+        if (const auto clip = clips.find(name); clip != clips.end() && !wanted.contains(name))
+            clip->second->isPassing = true;
+    ready = wanted;
+}
+
 void Speakers::Play(const SoundStage& stage) {
     if (!CanBeHeard()) return;
+    ReadAhead(stage.ready);
     const Placement ears = stage.ears ? stage.ears->World() : Placement{};
     alListener3f(AL_POSITION, ears.at.x, ears.at.y, -ears.at.z);
 
     for (const auto& [source, voice] : voices) voice->isWanted = false;
+    heard.clear();
     for (const AudioSource* source : stage.sources) {
-        if (!source->IsPlaying()) continue;
-        if (source->isSpatial && (source->Object().WorldPosition() - ears.at).Length() > earshot) continue;
+        if (!source->IsPlaying() || source->time < 0) continue;
+        if (source->spatialBlend == 1 && (source->Object().WorldPosition() - ears.at).Length() > earshot) continue;
+        heard.push_back(source);
+    }
+    if (heard.size() > mostVoices) {
+        std::ranges::nth_element(heard, heard.begin() + mostVoices, std::greater(), &AudioSource::priority);
+        heard.resize(mostVoices);
+    }
+    for (const AudioSource* source : heard) {
         std::unique_ptr<Voice>& voice = voices[source];
         // Another source may have taken the place of one that is gone.
         if (!voice || voice->clip != source->clip) voice = std::make_unique<Voice>(source->clip);
-        Follow(*source, *voice);
+        Follow(*source, *voice, ears.at);
     }
     std::erase_if(voices, [](const auto& entry) { return !entry.second->isWanted; });
     std::erase_if(clips, [this](const auto& entry) {
         const auto plays = [&](const auto& voice) { return voice.second->clip == entry.first; };
-        return entry.second->isLong && std::ranges::none_of(voices, plays);
+        return entry.second->isPassing && entry.second->IsRead() && std::ranges::none_of(voices, plays);
     });
 }
 
-void Speakers::Follow(const AudioSource& source, Voice& voice) {
+// For ears that a sound of this size surrounds by so many degrees.
+static float RadiusFor(float degrees, float distance) {
+    const float angle = degrees * std::numbers::pi_v<float> / 180;
+    return angle <= std::numbers::pi_v<float>
+               ? distance * std::sin(angle / 2)
+               : distance * std::numbers::pi_v<float> / std::max(2 * std::numbers::pi_v<float> - angle, 0.01f);
+}
+
+void Speakers::Follow(const AudioSource& source, Voice& voice, const Vector3& ears) {
     voice.isWanted = true;
     const ALuint buffer = ClipOf(source.clip).Buffer();
     if (!buffer) return;
     if (!std::exchange(voice.hasClip, true)) alSourcei(voice.source, AL_BUFFER, static_cast<ALint>(buffer));
 
-    alSourcef(voice.source, AL_GAIN, std::max(0.0f, source.volume));
+    // Distance is the source's own matter, so what it says is the whole volume.
+    const bool isSpatial = source.spatialBlend > 0;
+    const Vector3 place = isSpatial ? source.Object().WorldPosition() : ears;
+    const float distance = (place - ears).Length();
+    const float group = source.group ? std::max(source.group->volume, 0.0f) : 1;
+    alSourcef(voice.source, AL_GAIN, source.isMuted ? 0 : source.VolumeAt(distance) * group);
     alSourcef(voice.source, AL_PITCH, std::max(0.01f, source.pitch));
     alSourcei(voice.source, AL_LOOPING, source.loop);
-    alSourcei(voice.source, AL_SOURCE_RELATIVE, !source.isSpatial);
-    alSourcef(voice.source, AL_REFERENCE_DISTANCE, nearby);
-    SetPlace(voice.source, source.isSpatial ? source.Object().WorldPosition() : Vector3{});
+    alSourcei(voice.source, AL_SOURCE_RELATIVE, !isSpatial);
+    alSourcef(voice.source, AL_ROLLOFF_FACTOR, 0);
+    alSourcef(voice.source, AL_SOURCE_RADIUS, RadiusFor(360 + (source.spread - 360) * source.spatialBlend, distance));
+    SetPlace(voice.source, AL_POSITION, isSpatial ? place : Vector3{});
+    const float seconds = source.Time().realSeconds;
+    const Vector3 step = place - ears - voice.lastPlace.value_or(place - ears);
+    SetPlace(voice.source, AL_VELOCITY, seconds > 0 ? step * (source.dopplerLevel / seconds) : Vector3{});
+    voice.lastPlace = place - ears;
 
     ALint state = 0;
     alGetSourcei(voice.source, AL_SOURCE_STATE, &state);

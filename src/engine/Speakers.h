@@ -2,10 +2,13 @@
 #include <filesystem>
 #include <map>
 #include <memory>
+#include <set>
+#include <string>
 #include <vector>
 
 class AudioSource;
 struct SoundStage;
+struct Vector3;
 
 // Makes a game heard. It only follows what the sources in the game do, and changes nothing in it: where there is no
 // sound card, all stays silent and the game goes on just the same.
@@ -29,11 +32,14 @@ private:
     struct Clip;
     struct Voice;
     Clip& ClipOf(const std::string& name);
-    void Follow(const AudioSource& source, Voice& voice);
+    void ReadAhead(const std::set<std::string>& wanted);
+    void Follow(const AudioSource& source, Voice& voice, const Vector3& ears);
 
     std::filesystem::path folder;
     void* device = nullptr;
     void* context = nullptr;
     std::map<std::string, std::unique_ptr<Clip>> clips;
+    std::set<std::string> ready;            // what was read ahead
+    std::vector<const AudioSource*> heard;  // in this frame; keeps its memory
     std::map<const AudioSource*, std::unique_ptr<Voice>> voices;
 };

@@ -25,12 +25,15 @@
 #include "kit/PassFlag.h"
 #include "kit/TimeUtil.h"
 #include "launch/AttributionVersionHelper.h"
-#include "notices/ATTPrePopupManager.h"
+#include "notices/Notices.h"
 #include "outside/Diary.h"
 #include "outside/ICrashReports.h"
 #include "outside/ISocial.h"
 #include "reports/AnalyticsManager.h"
 #include "reports/ProductAnalyticsABTestHelper.h"
+#include "save/UserCacheService.h"
+#include "services/UIService.h"
+#include "uikit/SimpleToastMessage.h"
 
 static constexpr float forever = std::numeric_limits<float>::infinity();
 static constexpr float shortBreak = 5;            // s; whoever was away longer has come back
@@ -58,6 +61,7 @@ std::vector<StartStep> App::Steps() {
 void App::Begin() {
     ForwardErrors();
     Run(Start());
+    if (Service<UserCacheService>().HasLostSave()) Run(TellOfLostSave());
 }
 
 void App::OnFrame(float) {
@@ -79,6 +83,14 @@ Task<> App::Start() {
     co_await NextFrame();
     Finish();
     log.Info("[Korvath.App.Start] End");
+}
+
+static constexpr int aboveSplash = 60;
+
+// Or the player would think that the game has thrown it away.
+Task<> App::TellOfLostSave() {
+    co_await Until([this] { return Service<UIService>().IsOpen(UIType::TitleUI); });
+    Service<SimpleToastMessage>().Show(Service<Texts>().Say("UI_TEXT_SAVE_LOST"), {}, aboveSplash);
 }
 
 static Task<> Answer(const Log& log, Task<bool> question, std::shared_ptr<PassFlag> flag) {
@@ -111,7 +123,7 @@ Task<bool> App::AskForConsent() {
 
 // Two questions in a row: the first says why the second comes.
 Task<> App::PrepareForConsent() {
-    auto& tracking = Service<ATTPrePopupManager>();
+    auto& tracking = Service<Notices>().tracking;
     tracking.ShowPopup([] {});
     co_await Until([&] { return !tracking.IsVisiblePopup(); });
 }

@@ -34,6 +34,7 @@ public:
 private:
     std::vector<StartStep> Steps();
     Task<> Start();
+    Task<> TellOfLostSave();
     Task<> Watch(StartStep step);
 
     Task<bool> AskForConsent();

@@ -4,8 +4,13 @@
 #include "engine/ui/ScreenTemplates.h"
 #include "engine/ui/Ui.h"
 #include "launch/Loader.h"
+#include "launch/SlackLogger.h"
 #include "notices/ConsentForm.h"
 #include "outside/IConsentService.h"
+#include "services/AudioManager.h"
+#include "services/ResourceService.h"
+#include "uikit/SimpleLoading.h"
+#include "uikit/SimpleToastMessage.h"
 
 static BuildSetting LoadBuildSetting(const OutsideSettings& outside) {
     BuildSetting build;
@@ -25,7 +30,7 @@ Framework::Framework(Scene& scene, SmallFiles& files, Preferences& preferences, 
       helper(dataBase, files, scene.log),
       user(scene, files),
       language(preferences, dataBase, scene.log),
-      trackingNotice(scene),
+      notices(scene),
       session(scene, files),
       device(files, outside),
       installation(scene, files, environment.version),
@@ -44,7 +49,7 @@ Framework::Framework(Scene& scene, SmallFiles& files, Preferences& preferences, 
     scene.services.Register(language);
     scene.services.Register(abStatus);
     scene.services.Register(noticeTexts);
-    scene.services.Register(trackingNotice);
+    scene.services.Register(notices);
     scene.services.Register(session);
     scene.services.Register(device);
     scene.services.Register(installation);
@@ -52,6 +57,16 @@ Framework::Framework(Scene& scene, SmallFiles& files, Preferences& preferences, 
     scene.services.Register(reports);
     scene.services.Register(analytics);
     scene.services.Register(app);
+
+    auto& resources = scene.services.Get<ResourceService>();
+    scene.services.Register(*resources.Get<SimpleToastMessage>("SimpleToastMessageView"));
+    scene.services.Register(*resources.Get<SimpleLoading>("SimpleLoadingView"));
+    SceneObject& audio = scene.Root().AddChild("AudioManager");
+    audio.SetActive(false);  // until somebody uses it
+    scene.services.Register(audio.Add<AudioManager>());
+    if (environment.OnCheat && !outside.addresses.teamChat.empty())
+        scene.Root().AddChild("SlackLogger").Add<SlackLogger>();
+
     helper.Load();
     AddAds(scene);
     scene.services.Get<IConsentService>().ask = [&scene] { return ConsentForm::Ask(scene); };

@@ -11,7 +11,7 @@
 #include "install/User.h"
 #include "launch/App.h"
 #include "launch/AttributionVersionHelper.h"
-#include "notices/ATTPrePopupManager.h"
+#include "notices/Notices.h"
 #include "outside/StandIns.h"
 #include "reports/AnalyticsService.h"
 #include "services/NoticeTexts.h"
@@ -46,7 +46,7 @@ public:
     AppLanguage language;
     ABStatus abStatus;
     NoticeTexts noticeTexts;
-    ATTPrePopupManager trackingNotice;
+    Notices notices;
     SessionTimeTracker session;
     DeviceInfoManager device;
     DeviceInstallationInfo installation;

@@ -16,10 +16,12 @@ public:
     void OnButtonEvent(const Button& button) override;
 
 protected:
-    void Speak(const std::string& language);
     virtual void Answer(bool isYes);
+    virtual void Appear();
+    virtual void Disappear() { Object().SetActive(false); }
 
     OrderedMap<std::string, Ref<Label>> texts;  // by their keys
+    std::vector<TextValue> values;              // that some of them ask for
     Ref<Button> yes, no;                        // some leave no choice and have only the first
     Answered answered;
 };

@@ -43,6 +43,7 @@ public:
     void SaveProgressionLater();                                // within 90 s
     void SaveProgressionSoon();                                 // within 5 s
     void SaveWorldStateLater();                                 // the same, for stands, customers and gold lying about
+    bool HasLostSave() const { return store.HasLostSave(); }
     bool WaitUntilSaved() { return store.WaitUntilWritten(); }  // before the program sleeps; false: the disk refuses
 
     // Raised before each save: now copy the living world into the data. What the player gets in one place he may have

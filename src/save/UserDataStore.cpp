@@ -21,6 +21,7 @@ void UserDataStore::Load() {
             throw std::runtime_error("it is of version " + std::to_string(version));
     } catch (const std::runtime_error& error) {
         folder.SetAllAside(error.what());
+        hasLostSave = true;
         return BeginAnew();
     }
     files = found.files;

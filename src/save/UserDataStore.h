@@ -26,6 +26,8 @@ public:
     bool Tick(float deltaTime);  // true: a flush is due
     void Flush(bool force);
 
+    bool HasLostSave() const { return hasLostSave; }  // it couldn't be used, so this is a new game
+
     // What was flushed is written beside the game. False: the disk refuses it, and the log says why.
     bool WaitUntilWritten();
 
@@ -49,4 +51,5 @@ private:
     UserDataRuntime data;
     Areas dirty;
     float timer = 0;  // s with something unsaved
+    bool hasLostSave = false;
 };

@@ -4,6 +4,8 @@
 
 #include "engine/Scene.h"
 
+static constexpr int musicPriority = 200;
+
 void SoundBehaviour::Initialize(const SoundEffectParam& param) {
     Clear();
     key = param.Key;
@@ -13,7 +15,7 @@ void SoundBehaviour::Initialize(const SoundEffectParam& param) {
     pitch = param.Pitch;
     onBeginPlay = param.OnBeginPlay;
     onEndPlay = param.OnEndPlay;
-    Source().isSpatial = static_cast<bool>(param.Origin);
+    Source().spatialBlend = param.Origin ? 1 : 0;
     if (param.Origin) Object().SetWorldPosition(param.Origin->WorldPosition());
 }
 
@@ -26,7 +28,8 @@ void SoundBehaviour::Initialize(const MusicParam& param) {
     isLoop = param.IsLoop;
     fadeInTime = param.FadeInTime;
     fadeOutTime = param.FadeOutTime;
-    Source().isSpatial = false;
+    Source().spatialBlend = 0;
+    Source().priority = musicPriority;
 }
 
 void SoundBehaviour::SetVolumeScale(float scale) {

@@ -44,6 +44,11 @@ SoundBehaviour* SoundService::Take(const std::string& file) {
     return sound;
 }
 
+std::optional<float> SoundService::SecondsOf(const std::string& clip) const {
+    const auto found = clips.find(clip);
+    return found == clips.end() || found->second.seconds <= 0 ? std::nullopt : std::optional(found->second.seconds);
+}
+
 int SoundService::CountActive(const std::string& key) const {
     return static_cast<int>(std::ranges::count_if(active, [&](const Ref<SoundBehaviour>& sound) {
         return sound && !sound->IsFinished() && sound->Key() == key;

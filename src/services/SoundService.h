@@ -23,6 +23,8 @@ public:
     float SoundEffectVolume() const { return soundEffectVolume; }
     void SetSoundEffectVolume(float volume);
 
+    std::optional<float> SecondsOf(const std::string& clip) const;  // nothing if there is no such clip
+
 private:
     struct Clip {  // a line of content/sound/sounds.json
         void Authored(Fields& field);

@@ -31,6 +31,9 @@ TEST_F(SpeakersTest, MakeTheGameHeardAsItsSourcesSay) {
 
     source.volume = 0.1f;
     EXPECT_LT(Loudness(), whole / 4);
+    source.isMuted = true;
+    EXPECT_EQ(Loudness(), 0);
+    source.isMuted = false;
     source.Pause();
     EXPECT_EQ(Loudness(), 0);
 }
@@ -50,7 +53,8 @@ TEST_F(SpeakersTest, PlayEvenAShortKnockOnceEachTime) {
 TEST_F(SpeakersTest, HearFromWhereTheListenerIs) {
     source.clip = "Footstep_Rock";
     source.length = 0.1f;
-    source.loop = source.isSpatial = true;
+    source.loop = true;
+    source.spatialBlend = 1;
     source.Play();
     SceneObject& miner = scene.Root().AddChild("Miner", {28, 0, 0});
     miner.Add<AudioListener>();

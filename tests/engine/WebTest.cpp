@@ -1,46 +1,7 @@
-#include <arpa/inet.h>
-#include <sys/socket.h>
-#include <unistd.h>
-
-#include <thread>
-
-#include "TestGame.h"
 #include "engine/Web.h"
 
-// Answers one request on this machine, and remembers what was asked.
-class OneAnswer {
-public:
-    explicit OneAnswer(std::string answer) {
-        sockaddr_in address{.sin_family = AF_INET, .sin_port = 0, .sin_addr = {htonl(INADDR_LOOPBACK)}, .sin_zero = {}};
-        socklen_t size = sizeof address;
-        auto* anyAddress = reinterpret_cast<sockaddr*>(&address);
-        EXPECT_EQ(bind(door, anyAddress, size), 0);
-        EXPECT_EQ(listen(door, 1), 0);
-        getsockname(door, anyAddress, &size);
-        url = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port)) + "/";
-        thread = std::thread([this, answer] {
-            const int guest = accept(door, nullptr, nullptr);
-            if (guest < 0) return;
-            char part[4096];
-            asked.assign(part, std::max<ssize_t>(0, recv(guest, part, sizeof part, 0)));
-            send(guest, answer.data(), answer.size(), MSG_NOSIGNAL);
-            if (answer.empty()) recv(guest, part, sizeof part, 0);  // until the other one gives up
-            close(guest);
-        });
-    }
-    ~OneAnswer() {
-        shutdown(door, SHUT_RDWR);
-        thread.join();
-        close(door);
-    }
-
-    std::string url;
-    std::string asked;
-
-private:
-    const int door = socket(AF_INET, SOCK_STREAM, 0);
-    std::thread thread;
-};
+#include "TestGame.h"
+#include "TestServer.h"
 
 class WebTest : public TestGame {
 protected:
@@ -57,21 +18,21 @@ protected:
 };
 
 TEST_F(WebTest, BringsTheAnswerWhileTheGameGoesOn) {
-    OneAnswer server("HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\nhello");
+    TestServer server({"HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\nhello"});
     const WebAnswer answer = AnswerTo({.url = server.url, .method = "PUT", .body = "who is there?"});
     EXPECT_EQ(answer.result, WebAnswer::Result::Success) << answer.error;
     EXPECT_EQ(answer.body, "hello");
-    EXPECT_TRUE(server.asked.starts_with("PUT / ")) << server.asked;
-    EXPECT_TRUE(server.asked.ends_with("who is there?")) << server.asked;
+    EXPECT_TRUE(server.asked.at(0).starts_with("PUT / ")) << server.asked.at(0);
+    EXPECT_TRUE(server.asked.at(0).ends_with("who is there?")) << server.asked.at(0);
 }
 
 TEST_F(WebTest, TellsARefusalFromSilence) {
-    OneAnswer refusing("HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n");
+    TestServer refusing({"HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n"});
     const WebAnswer refusal = AnswerTo({.url = refusing.url});
     EXPECT_EQ(refusal.result, WebAnswer::Result::HttpError);
     EXPECT_EQ(refusal.status, 404);
 
-    OneAnswer silent("");
+    TestServer silent({""});
     const WebAnswer silence = AnswerTo({.url = silent.url, .timeout = 0.1f});
     EXPECT_EQ(silence.result, WebAnswer::Result::NetworkError);
     EXPECT_FALSE(silence.error.empty());
@@ -80,7 +41,7 @@ TEST_F(WebTest, TellsARefusalFromSilence) {
 
 TEST_F(WebTest, IsGivenUpAtOnceWithTheTaskThatAsked) {
     using namespace std::chrono;
-    OneAnswer silent("");
+    TestServer silent({""});
     WebAnswer answer;
     Running asking = scene.Run(Keep({.url = silent.url, .timeout = 1000}, &answer));
     std::this_thread::sleep_for(milliseconds(50));

@@ -84,7 +84,7 @@ TEST_F(SoundServiceTest, AnEffectComesFromWhereItBegan) {
     rock.SetPosition({});
     const AudioSource& source = *Heard("Hit_Rock").at(0);
     EXPECT_EQ(source.Object().WorldPosition(), (Vector3{3, 0, 4}));
-    EXPECT_TRUE(source.isSpatial);
+    EXPECT_EQ(source.spatialBlend, 1);
     EXPECT_EQ(source.time, 0) << "an offset behind the end begins at the beginning";
     sound.SetSoundEffectVolume(0);
     EXPECT_EQ(source.volume, 0);

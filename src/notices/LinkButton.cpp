@@ -1,0 +1,13 @@
+#include "notices/LinkButton.h"
+
+#include "engine/IDesktop.h"
+#include "engine/SceneObject.h"
+#include "engine/ui/Button.h"
+
+static const Registered<LinkButton> registered;
+
+void LinkButton::OnCreate() {
+    clicked = Object().Need<Button>().clicked.Subscribe([this] {
+        if (!_url.empty()) Service<IDesktop>().Open(_url);
+    });
+}
