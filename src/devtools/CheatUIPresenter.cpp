@@ -199,8 +199,9 @@ void CheatUIPresenter::Toggle(SceneObject& list, ListView& view, const std::vect
                               const std::function<void(int row)>& choose) {
     list.SetActive(!list.IsActiveSelf());
     if (!list.IsActiveSelf()) return;
-    view.Show(static_cast<int>(options.size()), [this, options, choose, &list](SceneObject& cell, int row) {
+    view.Show(static_cast<int>(options.size()), [this, options, choose, &list, &view](SceneObject& cell, int row) {
         auto& option = cell.Need<CheatOption>();
+        cell.Need<Widget>().size.x = view.Object().Need<Widget>().Place().width;
         Write(option.choice.label, options[row].text);
         option.chosen = option.choice.button->clicked.Subscribe([choose, row, &list] {
             list.SetActive(false);
@@ -261,10 +262,11 @@ void CheatUIPresenter::AddItemOrder() {
     Write(editor.description, console->Say("itemAbout"));
     OnPress(editor.type.button, [&editor] { editor.typeOptions->SetActive(!editor.typeOptions->IsActiveSelf()); });
     std::size_t next = 0;
-    for (const auto& [name, item] : console->items) {
+    for (const auto& [type, name] : NamesOf(TradableItemType{})) {
+        if (!console->items.Contains(std::string(name))) continue;
         const CheatChoice& choice = editor.types.at(next++);
-        Write(choice.label, name);
-        OnPress(choice.button, [this, &editor, type = FromText<TradableItemType>(name).value()] {
+        Write(choice.label, std::string(name));
+        OnPress(choice.button, [this, &editor, type] {
             editor.typeOptions->SetActive(false);
             Choose(type);
             ShowItemOrder(editor);

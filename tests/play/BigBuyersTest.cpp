@@ -34,8 +34,8 @@ protected:
         return *game->bootstrap->ui.Get<BigBuyerUIPresenter>(UIType::PopupBigBuyerUI)->Object().Find<BigBuyerUIView>();
     }
 
-    void AddSwords(int count) {
-        for (int i = 0; i < count; ++i) ASSERT_TRUE(Table().TryTake(NewWeapon(ProductType::Sword), nullptr));
+    void AddSwords(int count) const {
+        Do({.action = CheatAction::AddProduct, .amount = count, .target = CheatTarget::SwordOutput});
     }
     bool Await(State state, float seconds) {
         return PlayUntil(seconds, [&] { return Phase().GetSpecialCustomerLifecycleState() == state; });
@@ -110,8 +110,8 @@ TEST_F(BigBuyersTest, WhoWasOnHisWaySetsOutAgainAfterARestart) {
 }
 
 TEST_F(BigBuyersTest, OreGoesToTheOneWhoWantsOre) {
-    while (User().GetLevel() < 5) Phase().GiveExpToPlayer(100);
-    ASSERT_TRUE(PlayUntil(160, [&] { return BuyerOfOre(); }));
+    Do({.action = CheatAction::ForceSpawnSpecialCustomerForOre, .amount = 3});
+    ASSERT_TRUE(PlayUntil(60, [&] { return BuyerOfOre(); }));
     Ore& ore = NewOre(OreType::Bronze);
     ore.SetMisplaced(MisplacedOreState::PlayerTownCarry, PlaceType::OreStand_Bronze);
     ASSERT_TRUE(BuyerOfOre()->TryTake(ore, nullptr));

@@ -31,9 +31,12 @@ protected:
     DisplayStand& Shelf() const { return *World().FindFurniture<DisplayStand>(PlaceType::DisplayStand_Sword_01); }
     OreStand& Ores() const { return *World().FindFurniture<OreStand>(PlaceType::OreStand_Bronze); }
 
-    void AddOre(OreType type) { ASSERT_TRUE(Ores().TryTake(NewOre(type), nullptr)); }
-    void Add(ProductType type, IObjectHolder& stand) { ASSERT_TRUE(stand.TryTake(NewWeapon(type), nullptr)); }
-    void AddSword() { Add(ProductType::Sword, Forge().OutputStand()); }
+    void AddOre(int count, OreType type = OreType::Bronze) const {
+        Do({.action = CheatAction::AddOre, .amount = count, .target = CheatTarget::Mine1OreStand, .oreType = type});
+    }
+    void AddSwords(int count) const {
+        Do({.action = CheatAction::AddProduct, .amount = count, .target = CheatTarget::SwordOutput});
+    }
     template <class Worker> int Carried() const {
         int count = 0;
         for (WorkerBase* worker : World().Workers)
@@ -49,9 +52,11 @@ TEST_F(CarriersTest, CarryOreToTheForgeAndSwordsToTheShelfForTenMinutes) {
     int forged = 0;
     int sold = 0;
     for (int round = 0; round < 20; ++round) {
-        for (int i = 0; i < 6; ++i, ++ores) AddOre(OreType::Bronze);
-        AddOre(OreType::Stone);  // nobody wants it
-        for (int i = 0; i < 3; ++i, ++swords) AddSword();
+        AddOre(6);
+        AddOre(1, OreType::Stone);  // nobody wants it
+        AddSwords(3);
+        ores += 6;
+        swords += 3;
         Play(30);
 
         const std::string when = "in round " + std::to_string(round);
@@ -80,8 +85,8 @@ TEST_F(CarriersTest, CarryOreToTheForgeAndSwordsToTheShelfForTenMinutes) {
 
 TEST_F(CarriersTest, HaveTheirGoodsInHandAgainAfterARestart) {
     HireEverybody();
-    for (int i = 0; i < 6; ++i) AddOre(OreType::Bronze);
-    for (int i = 0; i < 2; ++i) AddSword();
+    AddOre(6);
+    AddSwords(2);
     ASSERT_TRUE(PlayUntil(60, [&] { return Carried<LoadWorker>() > 1 && Carried<DisplayWorker>() > 0; }));
     const int ores = Carried<LoadWorker>();
     const int swords = Carried<DisplayWorker>();
@@ -96,13 +101,16 @@ TEST_F(CarriersTest, HaveTheirGoodsInHandAgainAfterARestart) {
 TEST_F(CarriersTest, TakeBackWhatNobodyHasRoomForAndServeAnotherKind) {
     Build(ProductType::Axe);
     Request<HireDisplayWorkerCommand>(1);
-    AddSword();
+    AddSwords(1);
     ASSERT_TRUE(PlayUntil(30, [&] { return Carried<DisplayWorker>() == 1; }));
-    while (!Shelf().IsFull()) Add(ProductType::Sword, Shelf());
+    Do({.action = CheatAction::FillProductToMax, .target = CheatTarget::SwordDisplay1});
     Play(10);
     EXPECT_EQ(Carried<DisplayWorker>(), 1);
 
-    Add(ProductType::Axe, *Phase().GetOutputStand(ProductType::Axe));
+    Do({.action = CheatAction::AddProduct,
+        .amount = 1,
+        .target = CheatTarget::AxeOutput,
+        .productType = ProductType::Axe});
     const auto& axes = *World().FindFurniture<DisplayStand>(PlaceType::DisplayStand_Axe_01);
     EXPECT_TRUE(PlayUntil(60, [&] { return axes.Size() == 1; }));
     EXPECT_EQ(Forge().OutputStand().Count(), 1);
@@ -115,6 +123,6 @@ TEST_F(CarriersTest, LetTheTownRunByItselfTogetherWithASmithAndACashier) {
     Request<HireCraftWorkerCommand>(ProductType::Sword);
     Request<HireCashierWorerCommand>();
     game->bootstrap->userCache.SetContentsUnlocked(ContentsUnlockType::CustomerManager, true);
-    for (int i = 0; i < 12; ++i) AddOre(OreType::Bronze);
+    AddOre(12);
     EXPECT_TRUE(PlayUntil(300, [&] { return Phase().GetCashCounter()->Gold().StoredGold() > 0; }));
 }

@@ -5,6 +5,7 @@
 #include "ads/FakeRVUI.h"
 #include "app/Game.h"
 #include "contract/ScreenCommands.h"
+#include "devtools/CheatActions.h"
 #include "engine/physics/WalkMap.h"
 #include "engine/ui/Button.h"
 #include "goods/Product.h"
@@ -37,6 +38,11 @@ protected:
     UserCacheService& User() const { return game->bootstrap->userCache; }
     template <class Command, class... Values> void Request(Values... values) const {
         Phase().RequestInGameCommand(std::make_shared<Command>(values...));
+    }
+
+    // What developers do at the press of a button: fill a stand, bring a buyer.
+    void Do(const CheatCommand& command) const {
+        EXPECT_TRUE(CheatActions(Phase().Access()).Execute(command).succeeded) << ToText(command.action);
     }
 
     // Goods that nobody has yet.

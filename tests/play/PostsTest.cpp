@@ -18,7 +18,7 @@ TEST_F(PostsTest, ASmithForgesWhatLiesBesideHisAnvil) {
     Request<HireCraftWorkerCommand>(ProductType::Sword);
     const auto& forge = *World().FindFurniture<CraftMakingStand>(PlaceType::Workbench_Sword);
     ASSERT_TRUE(PlayUntil(5, [&] { return forge.HasMaker(); }));
-    for (int i = 0; i < 3; ++i) ASSERT_TRUE(forge.MaterialStand().TryTake(NewOre(OreType::Bronze), nullptr));
+    Do({.action = CheatAction::AddOre, .amount = 3, .target = CheatTarget::SwordMaterial});
     EXPECT_TRUE(PlayUntil(60, [&] { return forge.OutputStand().Count() == 3; }));
 
     Quit();

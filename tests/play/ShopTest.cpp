@@ -12,11 +12,9 @@ TEST_F(PlayTest, CustomersComeTakeWhatIsOnTheShelfAndStandInLineAfterARestart) {
     Request<BuildCashCounterCommand>();
     User().SetContentsUnlocked(ContentsUnlockType::CustomerManager, true);
     Play(2);
-    DisplayStand* shelf = Phase().GetAvailableDisplayStand(ProductType::Sword);
-    ASSERT_TRUE(shelf);
-    for (int i = 0; i < 2; ++i) ASSERT_TRUE(shelf->TryTake(NewWeapon(ProductType::Sword), nullptr));
+    Do({.action = CheatAction::AddProduct, .amount = 2, .target = CheatTarget::SwordDisplay1});
     ASSERT_TRUE(PlayUntil(90, [&] { return Phase().GetCashCounter()->HasCustomer(); }));
-    EXPECT_LT(shelf->Size(), 2);
+    EXPECT_LT(Phase().GetAvailableDisplayStand(ProductType::Sword)->Size(), 2);
 
     Quit();
     Start();
