@@ -9,7 +9,6 @@
 namespace fs = std::filesystem;
 
 static constexpr std::size_t largestFile = 16 << 20;  // far more than any game fills
-static constexpr std::chrono::seconds pauseAfterFailure{5};
 static const std::string ending = ".save";
 
 static std::unique_ptr<FileLock> Lock(const fs::path& folder) {
@@ -29,17 +28,11 @@ SaveFolder::SaveFolder(const SaveSetup& setup)
       mark(copies / "complete"),
       lock(Lock(setup.folder)),
       box(lock ? PassPhraseIn(setup.folder.string() + ".key") : "") {
-    if (lock) writer = std::thread([this] { WriteInTurn(); });
+    if (lock) writer = std::make_unique<WriterThread>("The game", [this](const Bytes& files) { WriteNow(files); });
 }
 
 SaveFolder::~SaveFolder() {
-    if (!writer.joinable()) return;
-    {
-        const std::lock_guard guard(mutex);
-        isEnding = true;
-    }
-    changed.notify_all();
-    writer.join();
+    if (writer) writer->WaitUntilWritten();
     TellProblems();
 }
 
@@ -109,66 +102,9 @@ void SaveFolder::SetAllAside(const std::string& reason) {
               aside.string() + ".");
 }
 
-void SaveFolder::Write(const Bytes& files) {
-    if (setup.folder.empty()) return;
-    {
-        const std::lock_guard guard(mutex);
-        for (const auto& [name, bytes] : files) waiting[name] = bytes;
-    }
-    changed.notify_all();
-}
-
-bool SaveFolder::WaitUntilWritten() {
-    std::unique_lock guard(mutex);
-    const int failuresBefore = failures;
-    isInHaste = true;
-    changed.notify_all();
-    changed.wait(guard, [&] { return (waiting.IsEmpty() && !isWriting) || failures > failuresBefore; });
-    isInHaste = false;
-    return failures == failuresBefore;
-}
-
 void SaveFolder::TellProblems() {
-    std::vector<std::string> told;
-    {
-        const std::lock_guard guard(mutex);
-        told.swap(problems);
-    }
-    for (const std::string& problem : told) setup.log(problem);
-}
-
-void SaveFolder::WriteInTurn() {
-    std::unique_lock guard(mutex);
-    bool doesWork = true;
-    while (true) {
-        changed.wait(guard, [&] { return isEnding || !waiting.IsEmpty(); });
-        if (waiting.IsEmpty()) return;
-        const bool isLastTry = isEnding;
-        Bytes files = std::exchange(waiting, {});
-        isWriting = true;
-        guard.unlock();
-        std::string problem;
-        try {
-            WriteNow(files);
-        } catch (const std::exception& error) {
-            problem = error.what();
-        }
-        guard.lock();
-        isWriting = false;
-        if (problem.empty()) {
-            if (!doesWork) problems.push_back("The game can be saved again.");
-            doesWork = true;
-            changed.notify_all();
-            continue;
-        }
-        if (doesWork) problems.push_back("The game can't be saved, and tries again: " + problem);
-        doesWork = false;
-        for (auto& [name, bytes] : std::exchange(waiting, std::move(files))) waiting[name] = bytes;  // the newer ones
-        ++failures;
-        changed.notify_all();
-        if (isLastTry) return;
-        changed.wait_for(guard, pauseAfterFailure, [&] { return isEnding || isInHaste; });
-    }
+    if (!writer) return;
+    for (const std::string& problem : writer->TakeProblems()) setup.log(problem);
 }
 
 void SaveFolder::WriteNow(const Bytes& files) {

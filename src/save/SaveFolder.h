@@ -1,12 +1,11 @@
 #pragma once
-#include <condition_variable>
 #include <filesystem>
 #include <functional>
-#include <mutex>
-#include <thread>
+#include <memory>
 
 #include "engine/Files.h"
 #include "engine/SecretBox.h"
+#include "engine/WriterThread.h"
 #include "save/SaveFile.h"
 
 struct SaveSetup {
@@ -17,8 +16,6 @@ struct SaveSetup {
 // The folder of the saved files. Every file is there twice. Those that are written together land together: first all
 // copies; then a mark that says so, from when on the copies count; then the files themselves; and the mark goes. So
 // whenever the game is killed, the next start finds a whole state; and one damaged file costs nothing.
-//
-// A thread of its own writes. While the disk refuses, it keeps what is to be written, and tries again.
 class SaveFolder {
 public:
     explicit SaveFolder(const SaveSetup& setup);  // throws if another game uses it
@@ -32,9 +29,11 @@ public:
     // Throws if the disk fails: then nobody knows what is there.
     Contents ReadAll();
 
-    using Bytes = OrderedMap<std::string, std::string>;  // of files, by their names
-    void Write(const Bytes& files);
-    bool WaitUntilWritten();  // false: the disk refuses
+    using Bytes = WriterThread::Texts;  // of files, by their names
+    void Write(const Bytes& files) {
+        if (writer) writer->Write(files);
+    }
+    bool WaitUntilWritten() { return !writer || writer->WaitUntilWritten(); }  // false: the disk refuses
 
     // What can't be used stays, for whoever can help: one file under another name, or the whole folder, beside a new
     // one.
@@ -46,7 +45,6 @@ public:
 
 private:
     std::optional<SaveFile> Understand(const std::filesystem::path& file);
-    void WriteInTurn();
     void WriteNow(const Bytes& files);
     void FinishLastWrite();
 
@@ -55,14 +53,5 @@ private:
     const std::filesystem::path mark;
     const std::unique_ptr<FileLock> lock;  // two games would write into each other's files
     SecretBox box;
-
-    std::mutex mutex;  // of all below
-    std::condition_variable changed;
-    Bytes waiting;
-    bool isWriting = false;
-    bool isInHaste = false;  // somebody waits: no pause after a failure
-    bool isEnding = false;
-    int failures = 0;
-    std::vector<std::string> problems;
-    std::thread writer;
+    std::unique_ptr<WriterThread> writer;  // none, if nothing is kept
 };
