@@ -54,6 +54,7 @@ void TerrainTextureRuleRuntimeApplicator::CleanUp() {
     placeChanged.End();
     laying.Stop();
     ground.reset();
+    whole.reset();
     layers.clear();
 }
 
@@ -61,14 +62,15 @@ void TerrainTextureRuleRuntimeApplicator::Apply() {
     auto layersNow = ruleData->GetActiveLayers([this](PlaceType place) { return user->GetPlace(place); });
     if (layersNow == layers) return;
     layers = std::move(layersNow);
-    Ground fresh = ground ? *ground : Blank();
+    Ground fresh = whole ? *whole : Blank();
     if (!baseAlphaBytes.empty() && !TryApplyBake(fresh)) baseAlphaBytes.clear();
     if (baseAlphaBytes.empty()) Paint(fresh);
+    whole = std::make_shared<const Ground>(std::move(fresh));
     laying.Stop();
     if (ground) {
-        laying = scene->Run(Lay(std::make_shared<const Ground>(std::move(fresh))));
+        laying = scene->Run(Lay(whole));
     } else {
-        Take(std::make_shared<const Ground>(std::move(fresh)));
+        Take(whole);
     }
 }
 
@@ -101,8 +103,7 @@ bool TerrainTextureRuleRuntimeApplicator::TryApplyBake(Ground& fresh) {
     if (!bakeData.TryOverlay(patches, workingAlphaBytes)) return false;
     TerrainRect bounds;
     for (const auto* patch : patches) bounds = bounds.Union(patch->rect);
-    const TerrainRect changed =
-        ground ? bounds.Union(activePatchBounds) : TerrainRect{0, 0, fresh.texels, fresh.texels};
+    const TerrainRect changed = whole ? bounds.Union(activePatchBounds) : TerrainRect{0, 0, fresh.texels, fresh.texels};
     activePatchBounds = bounds;
     for (int y = changed.y; y < changed.y + changed.height; ++y)
         for (int x = changed.x; x < changed.x + changed.width; ++x) {

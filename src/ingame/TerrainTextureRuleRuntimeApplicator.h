@@ -45,7 +45,8 @@ private:
     TerrainRect activePatchBounds;
 
     TerrainTextureRuleData::Layers layers;  // those that one sees
-    std::shared_ptr<const Ground> ground;
+    std::shared_ptr<const Ground> ground;   // as one sees it
+    std::shared_ptr<const Ground> whole;    // as it will be once the new floor lies
     Running laying;
     Subscription placeChanged;
 };

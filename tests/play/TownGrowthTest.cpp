@@ -51,6 +51,8 @@ TEST_F(TownGrowthTest, ARoadIsLaidFromLeftToRight) {
     EXPECT_TRUE(IsRoad(right));
     EXPECT_TRUE(IsRoad(old));
     User().SetPlace(PlaceType::Workbench, 0);
+    Play(0.1f);
+    User().SetPlace(PlaceType::Workbench_Axe, 1);  // before all of it has gone
     Play(1);
     EXPECT_FALSE(IsRoad(right));
 }
