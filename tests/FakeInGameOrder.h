@@ -74,7 +74,7 @@ public:
     bool UseDefaultCustomerCapacity() override { return {}; }
     void ReportSale(SaleType, int) override {}
     void GiveGoldToPlayer(int, std::function<void()>) override {}
-    void GiveExpToPlayer(int) override {}
+    void GiveExpToPlayer(int, std::optional<Vector3>) override {}
     void CheerPlayer() override {}
     void ShowPlayerMineToolTemporarily(MineToolType) override {}
     void RestorePlayerMineTool() override {}

@@ -8,6 +8,8 @@
 #include "data/names/MineType.h"
 #include "data/names/MineUnlockBeaconResolver.h"
 #include "data/tuning/MineLayoutDesignData.h"
+#include "guide/GuideQuestStepData.h"
+#include "guide/UnlockBeaconData.h"
 
 namespace {
 
@@ -22,6 +24,7 @@ public:
         CheckOffers();
         CheckOnlyRows();
         CheckPads();
+        CheckQuests();
         for (const MineType mine : {MineType::Bronze, MineType::Silver, MineType::Gold}) CheckMine(mine);
         return std::move(faults);
     }
@@ -165,7 +168,11 @@ private:
             const Json payment = record.value("_payment", Json());
             Need(payment.is_object() && payment.value("_amount", -1) >= 0, "The pad " + name + " has no price");
             Need(!record["_completeCommands"].empty(), "The pad " + name + " builds nothing");
-            if (beacon) pads.insert(*beacon);
+            if (!beacon) continue;
+            pads.insert(*beacon);
+            UnlockPayment price;
+            price.type = FromText<UnlockPaymentType>(payment.value("_type", "Gold")).value_or(UnlockPaymentType::Gold);
+            Need(price.IsAllowedFor(*beacon), "The pad " + name + " takes no " + ToText(price.type));
         }
         for (const char* gates : {"StandAloneUnlockDataGroup", "LevelUnlockDataGroup"})
             for (const Json& gate : Records(gates)) {
@@ -173,6 +180,19 @@ private:
                 Need(beacon && pads.contains(*beacon),
                      std::string(gates) + ": the pad " + gate["_beacon"].dump() + " has no price");
             }
+    }
+
+    // Either would end them all without a word.
+    void CheckQuests() {
+        GuideQuestDataGroupSO quests;
+        Fields::Load(quests, folder / "assets/Data/GuideQuestDataGroup.json");
+        int last = 0;
+        for (const GuideQuestStepEntry& quest : quests.steps) last = std::max(last, quest.isDisabled ? 0 : quest.step);
+        for (int step = 1; step <= last; ++step) {
+            const GuideQuestStepData* quest = quests.TryGet(step);
+            Need(quest, "Quest " + std::to_string(step) + " is missing");
+            Need(!quest || quest->condition, "Quest " + std::to_string(step) + " has no condition");
+        }
     }
 
     void CheckMine(MineType mine) {

@@ -124,6 +124,7 @@ void UnlockBeaconBase::OnFrame(float seconds) {
     } else if (!isCompleted) {
         OnBeaconUpdate(seconds);
     }
+    label->SetDancing(tradeVisual && tradeVisual->IsFlowing());
     label->Tick(seconds);
 }
 

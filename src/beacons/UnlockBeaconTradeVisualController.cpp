@@ -1,5 +1,7 @@
 #include "beacons/UnlockBeaconTradeVisualController.h"
 
+#include <algorithm>
+
 #include "engine/Random.h"
 
 static const Registered<UnlockBeaconTradeVisualController> registered;
@@ -23,6 +25,10 @@ void UnlockBeaconTradeVisualController::OnDisable() {
 void UnlockBeaconTradeVisualController::Stop() {
     from = {};
     spawnTimer = 0;
+}
+
+bool UnlockBeaconTradeVisualController::IsFlowing() const {
+    return from || std::ranges::any_of(visuals, [](const auto& visual) { return visual->IsActiveSelf(); });
 }
 
 void UnlockBeaconTradeVisualController::OnFrame(float seconds) {

@@ -13,6 +13,7 @@ public:
         to = target;
     }
     void Stop();  // what is in the air still lands
+    bool IsFlowing() const;
 
 private:
     struct Coin {

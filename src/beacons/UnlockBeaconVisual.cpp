@@ -1,6 +1,8 @@
 #include "beacons/UnlockBeaconVisual.h"
 
 #include <algorithm>
+#include <cmath>
+#include <numbers>
 
 #include "engine/graphics/Visual.h"
 
@@ -37,6 +39,9 @@ void UnlockBeaconVisual::SetProgress(float share, bool instantly) {
 }
 
 void UnlockBeaconVisual::Tick(float deltaTime) {
+    constexpr float leap = 0.22f;  // s
+    danced = isDancing ? danced + deltaTime : 0;
+    payIcon->Object().Need<Widget>().scale = 1 + 0.3f * std::abs(std::sin(danced / leap * std::numbers::pi_v<float>));
     if (currentProgress == targetProgress) return;
     const float step = progressLerpSpeed * deltaTime;
     ApplyProgress(currentProgress + std::clamp(targetProgress - currentProgress, -step, step));

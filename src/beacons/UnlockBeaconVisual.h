@@ -23,6 +23,7 @@ public:
     void SetConditionState(bool isMet);
 
     void SetProgress(float share, bool instantly);
+    void SetDancing(bool isOn) { isDancing = isOn; }  // the gold beside the price, while coins fly onto the pad
     void Tick(float deltaTime);
 
 private:
@@ -36,6 +37,8 @@ private:
     float progressLerpSpeed = 2;  // of the bar in a second
 
     bool hasPrice = false;
+    bool isDancing = false;
+    float danced = 0;  // s
     Ref<Visual> progressBar;
     float currentProgress = 0;
     float targetProgress = 0;

@@ -56,7 +56,7 @@ CheatActions::Effect CheatActions::EffectOf(const CheatCommand& command) const {
             const int exp = command.action == AddExp ? amount : missing;
             return when(missing >= 0, [this, exp]() -> std::optional<int> {
                 if (exp <= 0) return {};
-                game.trade.GiveExpToPlayer(exp);
+                game.trade.GiveExpToPlayer(exp, {});
                 return exp;
             });
         }

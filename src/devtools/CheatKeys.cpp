@@ -31,7 +31,7 @@ CheatKeys::CheatKeys(const DeveloperAccess& game) : game(game) {
              }},
             {"R", addGold(100)},
             {"T", addGold(1000)},
-            {"X", [&parts] { parts.order.GiveExpToPlayer(10); }},
+            {"X", [&parts] { parts.order.GiveExpToPlayer(10, {}); }},
             {"Z", [&parts] { GameSpeed::Change(parts.scene); }},
             {"Escape", [&game] {  // for pictures
                  InGameScreens& screens = game.screens;

@@ -1,6 +1,7 @@
 #include "guide/GuideQuestShortcutResolver.h"
 
 #include "contract/InGameConditions.h"
+#include "data/ConstantValue.h"
 
 using Shortcut = std::shared_ptr<const InGameShortcut>;
 
@@ -85,6 +86,12 @@ static Shortcut ShortcutTo(const InGameCondition* condition) {
 InGameShortcuts GuideQuestShortcutResolver::CreateDefaultShortcuts(const InGameCondition* condition) {
     const Shortcut shortcut = ShortcutTo(condition);
     return shortcut ? InGameShortcuts{shortcut} : InGameShortcuts();
+}
+
+int GuideQuestShortcutResolver::GetUpgradeID(const InGameCondition* condition) {
+    if (const auto* weapon = As<EquipmentUpgradeLevelCondition>(condition)) return ConstantValue::EquipID(weapon->type);
+    if (const auto* tool = As<MineToolUpgradeLevelCondition>(condition)) return static_cast<int>(tool->upgradeType);
+    return 0;
 }
 
 // ---- titles

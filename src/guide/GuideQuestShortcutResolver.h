@@ -7,4 +7,7 @@ class InGameCondition;
 struct GuideQuestShortcutResolver {
     static InGameShortcuts CreateDefaultShortcuts(const InGameCondition* condition);  // may be empty
     static std::string GetDefaultTitleKey(const InGameCondition* condition);          // of a text; may be empty
+
+    // What he should buy in the menu that the shortcut opens, by UpgradeSlot::ID; 0: anything, or there is no menu.
+    static int GetUpgradeID(const InGameCondition* condition);
 };

@@ -91,7 +91,8 @@ void InGameConditionBeaconTracker::SendActive(UnlockBeacon beacon) {
 void InGameConditionBeaconTracker::NotifyCompleted(UnlockBeacon beacon) {
     const UnlockBeaconData* data = DataOf(beacon);
     if (!data) return;
-    order.GiveExpToPlayer(data->completeExp);
+    const UnlockBeaconBase* pad = Find(beacon);
+    order.GiveExpToPlayer(data->completeExp, pad ? std::optional(pad->Object().WorldPosition()) : std::nullopt);
     Request(data->completeCommands);
 }
 

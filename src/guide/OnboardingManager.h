@@ -28,6 +28,7 @@ public:
     void StartSubStep(const std::string& subStepKey) { StartStep(subStepKey); }
     void ReceiveEvent(const InGameEvent& event);
 
+    bool HasMainStep(int step) const { return Find(mainTrack, step); }
     bool HasSubStep(const std::string& subStepKey, int step) const { return Find(subStepKey, step); }
     UnlockBeacon GetFocusUnlock() const;  // the pad that has to be paid now
 

@@ -50,9 +50,10 @@ InGamePhase::InGamePhase(PhaseStateMachine& machine, const MakeDeveloperGuest& m
       onboarding(*this, parts.user, parts.reports,
                  NeedSettings<OnboardingStepDataGroupSO>(parts.resources, onboardingSteps),
                  OnboardingTracks(parts.resources), player),
+      quests(parts.scene, *this, parts.user, parts.resources, parts.sound, player),
       guideFocus(*this, *Ref(parts.resources.Get<GuideFocusRuntimeController>(guideFocusObject))),
       playgrounds(parts, screens, light, sequences),
-      places(parts, playgrounds, onboarding, guideFocus),
+      places(parts, playgrounds, onboarding, guideFocus, quests),
       commands(parts, {.playgrounds = playgrounds,
                        .customers = customers,
                        .specialCustomers = specialCustomers,
@@ -97,13 +98,15 @@ void InGamePhase::Begin() {
     Load();
     offers.Initialize();
     SubscribeEvents();
+    if (!onboarding.HasMainStep(parts.user.GetOnboardingMainStep()))  // its last step brings them to all others
+        parts.user.SetContentsUnlocked(ContentsUnlockType::GuideQuest, true);
     onboarding.Start();  // its first step opens a mine, so the world has to listen
 }
 
 void InGamePhase::SetUp() {
     world.Town = parts.resources.Get<TownLayout>("Layout/Town/TownLayout.prefab");
     SetUpMines();
-    screens.Open(places, bigBuyers, buffs);
+    screens.Open(places, bigBuyers, buffs, quests);
     SetUpPlayer();
     world.Town->ForEachFurniture([&](FurnitureBase& furniture, PlaceType place) {
         furniture.Initialize(*this, place);
@@ -209,6 +212,7 @@ void InGamePhase::SubscribeEvents() {
 void InGamePhase::ApplyContentsUnlock(ContentsUnlockType type, bool isUnlocked) {
     if (type == ContentsUnlockType::CustomerManager && isUnlocked) customers.Start();
     if (type == ContentsUnlockType::SpecialCustomerManager && isUnlocked) specialCustomers.Start();
+    if (type == ContentsUnlockType::GuideQuest && isUnlocked) quests.Start();
     if (type == ContentsUnlockType::CustomerOrder) customers.SetOrderViewLocked(!isUnlocked);
 }
 
@@ -231,6 +235,7 @@ void InGamePhase::Update(float deltaTime) {
     world.Tick(deltaTime);
     offers.Tick(deltaTime);
     UpdateMineFocusRoom();
+    screens.ShowToDoButton(places.HasToDo());
     light.Tick();
     if (guest) guest->Tick();
 }
@@ -266,6 +271,7 @@ void InGamePhase::Exit() {
     customers.CleanUp();
     bigBuyers.CleanUp();
     specialCustomers.CleanUp();
+    quests.CleanUp();
     screens.Close();
     unlockBeacons.Clear();
     world.CleanUp(parts.resources);

@@ -3,6 +3,7 @@
 #include "data/names/PlaygroundType.h"
 #include "engine/Event.h"
 #include "guide/GuideFocusManager.h"
+#include "guide/GuideQuestManager.h"
 #include "guide/InGameConditionBeaconTracker.h"
 #include "guide/InGameSequenceManager.h"
 #include "guide/OnboardingManager.h"
@@ -97,7 +98,7 @@ public:
     bool UseDefaultCustomerCapacity() override;
     void ReportSale(SaleType type, int amount) override;
     void GiveGoldToPlayer(int amount, std::function<void()> onComplete) override;
-    void GiveExpToPlayer(int amount) override;
+    void GiveExpToPlayer(int amount, std::optional<Vector3> from) override;
     void CheerPlayer() override;
     void ShowPlayerMineToolTemporarily(MineToolType type) override;
     void RestorePlayerMineTool() override;
@@ -190,6 +191,7 @@ private:
     PlayerConditionContext player;
     InGameConditionBeaconTracker unlockBeacons{*this, parts.user, parts.resources, player};
     OnboardingManager onboarding;
+    GuideQuestManager quests;
 
     GuideFocusManager guideFocus;
     InGameSequenceManager sequences{parts.scene, *this};

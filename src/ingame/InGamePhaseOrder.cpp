@@ -1,5 +1,4 @@
-// How the in-game phase answers the world: InGameOrder, group by group. What belongs to a part of the phase goes there;
-// quests have none yet, so nobody is there and nothing is running.
+// How the in-game phase answers the world: InGameOrder, group by group. What belongs to a part of the phase goes there.
 #include "contract/GuidanceEvents.h"
 #include "contract/MinerEvents.h"
 #include "contract/TradeEvents.h"
@@ -138,7 +137,7 @@ void InGamePhase::ReportSale(SaleType type, int amount) {
 void InGamePhase::GiveGoldToPlayer(int amount, std::function<void()> onComplete) {
     world.Player->Transform().Need<PlayerGoldAbsorbEffect>().Play(amount, std::move(onComplete));
 }
-void InGamePhase::GiveExpToPlayer(int amount) { trade.GiveExpToPlayer(amount); }
+void InGamePhase::GiveExpToPlayer(int amount, std::optional<Vector3> from) { trade.GiveExpToPlayer(amount, from); }
 
 void InGamePhase::CheerPlayer() {
     if (world.Player) world.Player->Cheer();
@@ -168,6 +167,7 @@ void InGamePhase::TransferOreToStand(std::span<Ore* const> ores) {
 void InGamePhase::SendInGameEvent(const InGameEvent& event) {
     if (const auto* trigger = dynamic_cast<const FieldRewardOfferTriggerEvent*>(&event); trigger && world.Player)
         offers.HandleTrigger(trigger->type, trigger->count);
+    quests.ReceiveEvent(event);
     records.OnInGameEvent(event);
     screens.notes.OnInGameEvent(event);
     onboarding.ReceiveEvent(event);
@@ -197,6 +197,7 @@ AnalyticsUserState InGamePhase::GetAnalyticsUserState() {
     state.oreStandBronzeCount = count(OreType::Bronze);
     state.oreStandSilverCount = count(OreType::Silver);
     state.oreStandGoldCount = count(OreType::Gold);
+    state.currentGuideQuestState = quests.GetAnalyticsState();
     return state;
 }
 
@@ -227,11 +228,9 @@ void InGamePhase::CompleteGuideFocus(UnlockBeacon beacon) { guideFocus.Release(b
 
 // A place that can't be seen from here is shown by the way to it.
 PlaceType InGamePhase::GetCameraFocusPlaceType(PlaceType place) const {
-    if (playgrounds.Current() == PlaygroundType::OnGround) {
-        const PlaceType entrance = BrannicManager::GetMineEntrancePlaceType(place);
-        return entrance == PlaceType::None ? place : entrance;
-    }
-    if (!world.Town->GetPlaceObject(place)) return place;
+    const PlaceType entrance = BrannicManager::GetMineEntrancePlaceType(place);
+    if (playgrounds.Current() == PlaygroundType::OnGround) return entrance == PlaceType::None ? place : entrance;
+    if (!world.Town->GetPlaceObject(place) && !playgrounds.IsInOtherMine(entrance)) return place;
     const PlaceType exit = world.GetCurrentMineExitPlaceType(playgrounds.Current(), mineFocusRoomNo);
     return exit == PlaceType::None ? place : exit;
 }
@@ -239,11 +238,11 @@ SceneObject* InGamePhase::GetGuideFocusTarget(PlaceType place) {
     return world.FindPlaceObject(GetCameraFocusPlaceType(place));
 }
 SceneObject* InGamePhase::GetGuideFocusTarget(UnlockBeacon beacon) {
-    const bool isInTown = playgrounds.Current() == PlaygroundType::OnGround;
+    const PlaceType entrance = BrannicManager::GetMineEntrancePlaceType(beacon);
     PlaceType way = PlaceType::None;
-    if (isInTown)
-        way = BrannicManager::GetMineEntrancePlaceType(beacon);
-    else if (world.Town->UnlockBeacons().Contains(beacon))
+    if (playgrounds.Current() == PlaygroundType::OnGround)
+        way = entrance;
+    else if (world.Town->UnlockBeacons().Contains(beacon) || playgrounds.IsInOtherMine(entrance))
         way = world.GetCurrentMineExitPlaceType(playgrounds.Current(), mineFocusRoomNo);
     if (SceneObject* place = world.FindPlaceObject(way)) return place;
     const UnlockBeaconBase* pad = unlockBeacons.Find(beacon);
@@ -317,7 +316,9 @@ void InGamePhase::OpenBigBuyerUIForOre() { bigBuyers.OpenOrder(true); }
 void InGamePhase::OpenSpecialCustomerCurrencyCollect(int amount, bool isOre, Widget* from) {
     screens.ShowGoldCollect(from ? *from : screens.GetSpecialCustomerButtonAnchor(isOre), amount);
 }
-void InGamePhase::OpenGuideQuestRewardCollect(int, int, int) {}
+void InGamePhase::OpenGuideQuestRewardCollect(int gold, int specialOre, int exp) {
+    screens.ShowQuestReward(gold, specialOre, exp);
+}
 void InGamePhase::OpenFieldRewardOfferGoldCollect(Widget& from, int amount) { screens.ShowGoldCollect(from, amount); }
 void InGamePhase::OpenWorkbenchUI(MineToolType initialTool) { screens.upgradeMenus.OpenWorkbenchUI(initialTool); }
 void InGamePhase::CloseWorkbenchUI() { parts.ui.Close(UIType::PopupWorkbenchUI); }

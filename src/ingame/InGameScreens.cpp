@@ -2,9 +2,12 @@
 
 #include "contract/FloatingTextItemParams.h"
 #include "contract/GuidanceEvents.h"
+#include "contract/InGameConditions.h"
 #include "contract/InGameOrder.h"
 #include "data/ResourceKey.h"
 #include "data/names/MineOf.h"
+#include "guide/GuideQuestManager.h"
+#include "guide/UnlockBeaconData.h"
 #include "ingame/BigBuyers.h"
 #include "ingame/BrannicManager.h"
 #include "ingame/PlaceShots.h"
@@ -13,9 +16,11 @@
 #include "save/UserCacheService.h"
 #include "screens/CurrencyCollectUIPresenter.h"
 #include "screens/FloatingTextUIPresenter.h"
+#include "screens/GuideQuestUIPresenter.h"
 #include "screens/InGameUIPresenter.h"
 #include "screens/JoystickUIPresenter.h"
 #include "screens/MineUIPresenter.h"
+#include "services/NeedSettings.h"
 #include "services/UIService.h"
 #include "shop/TrainingCenter.h"
 
@@ -55,7 +60,7 @@ static void ConnectBigBuyers(InGameUIModelDependencies& game, BigBuyers& bigBuye
     game.GetSpecialCustomerRedDotActiveForOre = [&bigBuyers] { return bigBuyers.HasRedDot(true); };
 }
 
-void InGameScreens::Open(PlaceShots& places, BigBuyers& bigBuyers, BuffManager& buffs) {
+void InGameScreens::Open(PlaceShots& places, BigBuyers& bigBuyers, BuffManager& buffs, GuideQuestManager& quests) {
     const auto showing = [this, &places](UIEventType button, void (PlaceShots::*show)()) {
         return [this, &places, button, show] {
             parts.order.SendInGameEvent(UIEvent(button));
@@ -83,12 +88,20 @@ void InGameScreens::Open(PlaceShots& places, BigBuyers& bigBuyers, BuffManager& 
     game.OnSpeed = developer.changeSpeed;
     game.GetActiveBuffs = [&buffs]() -> const auto& { return buffs.GetActiveBuffs(); };
     game.GetButtonVisibleState = [this, &bigBuyers](PlaygroundType place) {
-        return VisibleButtons(parts.user, bigBuyers, place);
+        InGameUIButtonVisibleState buttons = VisibleButtons(parts.user, bigBuyers, place);
+        buttons.toDoGuide &= isToDoOfUse;
+        return buttons;
     };
     game.IsContentsUnlocked = [this](ContentsUnlockType type) { return parts.user.IsContentsUnlocked(type); };
     hud = std::make_shared<InGameUIModel>(std::move(game), InGameUIModelInitValue{.isSpeedButtonVisible = developer.areVisible,
                                                                  .isCheatButtonVisible = developer.areVisible});
     parts.ui.Open(hud);
+    const auto card = std::make_shared<GuideQuestUIModel>(
+        GuideQuestUIModelDependencies{.RequestShortcut = [&quests] { quests.RequestShortcut(); },
+                                      .ClaimReward = [&quests] { quests.ClaimReward(); },
+                                      .CompleteClaim = [&quests] { quests.CompleteClaim(); }});
+    QuestCard().Open(card);
+    quests.AttachUI(card);
     parts.ui.Open(std::make_shared<JoystickUIModel>());
     Listen(bigBuyers, buffs);
 }
@@ -142,12 +155,23 @@ void InGameScreens::Refresh(PlaygroundType place) {
     }
 }
 
+// The share of a room's rocks that has to be broken before the pad to the next one appears.
+static std::optional<float> NextRoomThreshold(ResourceService& resources, MineType mine, int roomNo) {
+    const auto& pads = NeedSettings<ConditionalUnlockDataGroupSO>(resources, "Data/StandAloneUnlockDataGroup.asset");
+    for (const ConditionalBeaconData& pad : pads.datas)
+        if (const auto* rocks = dynamic_cast<const MineRoomRemainRockRatioCondition*>(pad.requireCondition.get());
+            rocks && rocks->mineType == mine && rocks->roomNum == roomNo)
+            return 1 - static_cast<float>(rocks->remainPercent) / 100;
+    return {};
+}
+
 void InGameScreens::OpenMineScreen(const MineLayout& mine, int roomNo) {
     mineScreen = std::make_shared<MineUIModel>(
         MineUIModelDependencies{.BreakRocks = developer.breakRocks, .ReleaseOres = developer.releaseOres},
         MineUIModelInitValue{.ratio = mine.GetRoomProgress(roomNo),
                              .oreType = OreOf(mine.GetMineType()),
                              .roomNo = roomNo,
+                             .threshold = NextRoomThreshold(parts.resources, mine.GetMineType(), roomNo),
                              .isBreakRocksButtonVisible = developer.areVisible,
                              .visibleState = {parts.user.IsContentsUnlocked(ContentsUnlockType::ViewMineProgressBar)}});
     parts.ui.Open(mineScreen);
@@ -157,7 +181,13 @@ void InGameScreens::NotifyMineRoomChanged(int roomNo) {
     mineRoomNo = roomNo;
     if (!mineScreen) return;
     mineScreen->NotifyMineRoomChanged(roomNo);
+    if (const MineLayout* mine = parts.world.GetMineLayout(playground))
+        mineScreen->SetMineProgressThreshold(NextRoomThreshold(parts.resources, mine->GetMineType(), roomNo));
     ShowProgress();
+}
+
+void InGameScreens::ShowToDoButton(bool isOfUse) {
+    if (std::exchange(isToDoOfUse, isOfUse) != isOfUse) hud->Refresh(playground);
 }
 
 void InGameScreens::ShowProgress() {
@@ -186,6 +216,10 @@ Widget& InGameScreens::GetSpecialCustomerButtonAnchor(bool ofOre) const {
     return (ofOre ? view.specialCustomerForOre : view.specialCustomerForProduct).button->Object().Need<Widget>();
 }
 
+GuideQuestUIPresenter& InGameScreens::QuestCard() const {
+    return *parts.ui.Get<InGameUIPresenter>(UIType::InGameUI)->Object().FindInChildren<GuideQuestUIPresenter>().front();
+}
+
 void InGameScreens::ShowGoldCollect(Widget& from, int amount) {
     if (amount <= 0 || !hud) return;
     const SceneObject& counter = Ref(parts.ui.Get<InGameUIPresenter>(UIType::InGameUI))->View().btnGold->Object();
@@ -195,4 +229,22 @@ void InGameScreens::ShowGoldCollect(Widget& from, int amount) {
                                                   .iconKey = ResourceKey::UI__PARTS_COLLECTICONGOLD,
                                                   .playSound = true}};
     parts.ui.Open(std::make_shared<CurrencyCollectUIModel>(infos));
+}
+
+void InGameScreens::ShowQuestReward(int gold, int specialOre, int exp) {
+    const InGameUIView& view = Ref(parts.ui.Get<InGameUIPresenter>(UIType::InGameUI))->View();
+    std::vector<CurrencyCollectInfo> infos;
+    const auto fly = [&](int amount, Widget& to, Ref<CurrencyCounter> counter, const char* icon) {
+        if (amount > 0)
+            infos.push_back({.sourceAnchor = QuestCard().RewardAnchor(),
+                             .destinationAnchor = to,
+                             .counter = counter,
+                             .amount = amount,
+                             .iconKey = icon,
+                             .durationScale = QuestCard().RewardCollectDurationScale()});
+    };
+    fly(gold, view.gold->Icon(), view.gold, ResourceKey::UI__PARTS_COLLECTICONGOLD);
+    fly(specialOre, view.specialOre->Icon(), view.specialOre, ResourceKey::UI__PARTS_COLLECTICONSPECIALORE);
+    fly(exp, *view.playerExp, {}, ResourceKey::UI__PARTS_COLLECTICONEXP);
+    if (!infos.empty()) parts.ui.Open(std::make_shared<CurrencyCollectUIModel>(infos));
 }

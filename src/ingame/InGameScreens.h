@@ -9,6 +9,8 @@
 
 class BigBuyers;
 class BuffManager;
+class GuideQuestManager;
+class GuideQuestUIPresenter;
 class InGameUIModel;
 class MineLayout;
 class MineUIModel;
@@ -41,7 +43,7 @@ public:
           upgrades(upgrades) {}
     ~InGameScreens();
 
-    void Open(PlaceShots& places, BigBuyers& bigBuyers, BuffManager& buffs);
+    void Open(PlaceShots& places, BigBuyers& bigBuyers, BuffManager& buffs, GuideQuestManager& quests);
     void Close();
 
     // Before the screens open, who works on the game says what his buttons do.
@@ -52,12 +54,15 @@ public:
     // The miner has come to another place.
     void Refresh(PlaygroundType playground);
     void NotifyMineRoomChanged(int roomNo);
+    void ShowToDoButton(bool isOfUse);
 
     void Show(Vector3 position, const DamageTextItemParam& param);
     void Show(Vector3 position, const FloatingRewardItemParam& param);
 
-    // Coins fly from a widget into the counter of the HUD, which has counted them already.
+    // Coins fly from a widget into the counter of the HUD, which has counted them already. So does a quest's reward,
+    // from its card.
     void ShowGoldCollect(Widget& from, int amount);
+    void ShowQuestReward(int gold, int specialOre, int exp);
     Widget& GetSpecialCustomerButtonAnchor(bool ofOre) const;
 
     NoteMessageManager notes;
@@ -68,6 +73,7 @@ private:
     void Listen(BigBuyers& bigBuyers, BuffManager& buffs);
     void OpenMineScreen(const MineLayout& mine, int roomNo);
     void ShowProgress();
+    GuideQuestUIPresenter& QuestCard() const;
 
     InGameParts parts;
     const Upgrades& upgrades;
@@ -76,5 +82,6 @@ private:
     std::shared_ptr<MineUIModel> mineScreen;  // in a mine
     PlaygroundType playground = PlaygroundType::OnGround;
     int mineRoomNo = 0;
+    bool isToDoOfUse = false;
     std::vector<Subscription> changes;
 };

@@ -6,6 +6,7 @@
 #include "data/DesignData.h"
 #include "engine/Scene.h"
 #include "guide/GuideFocusManager.h"
+#include "guide/GuideQuestManager.h"
 #include "guide/OnboardingManager.h"
 #include "ingame/BrannicManager.h"
 #include "ingame/Playgrounds.h"
@@ -27,18 +28,28 @@ void PlaceShots::ShowShop() {
          parts.design.GetFocusDirectionSettings()->Shop);
 }
 
-void PlaceShots::ShowToDo() {
+SceneObject* PlaceShots::ToDo() const {
     SceneObject* target = guideFocus.GetActiveTarget();
-    if (!target) target = parts.order.GetGuideFocusTarget(onboarding.GetFocusUnlock());
-    if (!target) return;
+    return target ? target : parts.order.GetGuideFocusTarget(onboarding.GetFocusUnlock());
+}
+
+bool PlaceShots::HasToDo() const { return ToDo() || quests.HasShortcut(); }
+
+void PlaceShots::ShowToDo() {
+    SceneObject* target = ToDo();
+    if (!target) return quests.RequestShortcut();
     BlockTouchesDuring(parts.camera.PlayPingPong({.focusPoint = target, .useHoldZoom = true}));
     parts.order.SendInGameEvent(CameraFocusEvent(CameraFocusEventType::FocusIn));
 }
 
 bool PlaceShots::TryShowDirectly(const CameraFocusCommand& command) {
     if (!command.shortcutDirect || playgrounds.Current() == PlaygroundType::OnGround) return false;
-    SceneObject* place = parts.world.Town->GetPlaceObject(command.placeType);
-    if (const auto* pad = parts.world.Town->UnlockBeacons().Find(command.unlockBeacon)) place = &(*pad)->Object();
+    const TownLayout& town = *parts.world.Town;
+    const PlaceType entrance = command.unlockBeacon == UnlockBeacon::None
+                                   ? BrannicManager::GetMineEntrancePlaceType(command.placeType)
+                                   : BrannicManager::GetMineEntrancePlaceType(command.unlockBeacon);
+    SceneObject* place = town.GetPlaceObject(playgrounds.IsInOtherMine(entrance) ? entrance : command.placeType);
+    if (const auto* pad = town.UnlockBeacons().Find(command.unlockBeacon)) place = &(*pad)->Object();
     Show(place, parts.design.GetFocusDirectionSettings()->GuideQuest);
     return place != nullptr;
 }

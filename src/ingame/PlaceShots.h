@@ -5,6 +5,7 @@
 #include "ingame/InGameParts.h"
 
 class GuideFocusManager;
+class GuideQuestManager;
 class OnboardingManager;
 class Playgrounds;
 class SceneObject;
@@ -15,21 +16,25 @@ struct CameraFocusCommand;
 class PlaceShots {
 public:
     PlaceShots(const InGameParts& parts, const Playgrounds& playgrounds, const OnboardingManager& onboarding,
-               const GuideFocusManager& guideFocus)
-        : parts(parts), playgrounds(playgrounds), onboarding(onboarding), guideFocus(guideFocus) {}
+               const GuideFocusManager& guideFocus, GuideQuestManager& quests)
+        : parts(parts), playgrounds(playgrounds), onboarding(onboarding), guideFocus(guideFocus), quests(quests) {}
 
     void ShowTrainingCenter();
     void ShowOreStand();
     void ShowShop();
-    void ShowToDo();  // what the guide's arrow points at, or the pad that has to be paid now
 
-    // For a quest's shortcut, and only from a mine to the town; otherwise false.
+    // What the guide's arrow points at, or the pad that has to be paid now, or the way to what the quest asks for.
+    void ShowToDo();
+    bool HasToDo() const;
+
+    // For a quest's shortcut, and only from a mine to the town or to the entrance of another mine; otherwise false.
     bool TryShowDirectly(const CameraFocusCommand& command);
 
     // The camera stays there until it is told to come back.
     void ShowCustomer(SceneObject& customer, std::function<void()> onThere);
 
 private:
+    SceneObject* ToDo() const;
     void Show(SceneObject* place, const FocusDirectionSettings::FocusParams& look);
     void BlockTouchesDuring(Running shot);
     Task<> WaitFor(Running shot);
@@ -38,4 +43,5 @@ private:
     const Playgrounds& playgrounds;
     const OnboardingManager& onboarding;
     const GuideFocusManager& guideFocus;
+    GuideQuestManager& quests;
 };

@@ -25,6 +25,11 @@
 
 static bool IsMine(PlaygroundType playground) { return MineOf(playground) != MineType::None; }
 
+bool Playgrounds::IsInOtherMine(PlaceType entrance) const {
+    return IsMine(current) && entrance != PlaceType::None &&
+           entrance != MinePlaces::GetEntrancePlaceType(MineOf(current));
+}
+
 void Playgrounds::CleanUp() {
     change.Stop();
     warmup.Stop();

@@ -11,6 +11,7 @@ class InGameScreens;
 class InGameSequenceManager;
 class PlaceLight;
 enum class MineType;
+enum class PlaceType;
 
 // Takes the miner from the town to a mine and back: he walks into the cave while the picture fades, and out of the
 // other one while it returns. From a mine, the ore on his back flies onto its stand meanwhile.
@@ -23,6 +24,7 @@ public:
 
     PlaygroundType Current() const { return current; }
     bool IsChanging() const { return isChanging; }
+    bool IsInOtherMine(PlaceType entrance) const;  // while he is in one; None leads into no mine
 
     // Nothing if he is there already, or on his way.
     void Change(PlaygroundType target, TeleportBeacon& source, CommandExecutor& commands);

@@ -129,7 +129,7 @@ TradableOperationResult TradeOrders::TryReceivePoint(const ItemOrder& order) {
     if (!point) return InvalidData;
     if (point->Type == PointType::Exp && !parts.design.GetExpData(point->Value)) return InvalidData;
     if (!IsPlayerExp(order)) return UnsupportedItemType;
-    ApplyPlayerExp(order.Value2);
+    ApplyPlayerExp(order.Value2, {});
     return Success;
 }
 
@@ -182,14 +182,13 @@ int TradeOrders::StepGold() const {
     return reached ? reached->Gold : 0;
 }
 
-void TradeOrders::GiveExpToPlayer(int amount) {
-    if (const PointData* point = parts.design.GetExpPointData(ExpType::Player); point && amount > 0)
-        TryReceive({TradableItemType::Point, point->ID, amount});
+void TradeOrders::GiveExpToPlayer(int amount, std::optional<Vector3> from) {
+    if (parts.design.GetExpPointData(ExpType::Player) && amount > 0) ApplyPlayerExp(amount, from);
 }
 
-void TradeOrders::ApplyPlayerExp(int amount) {
+void TradeOrders::ApplyPlayerExp(int amount, std::optional<Vector3> from) {
     if (parts.world.Player) {
-        parts.world.Player->PlayExpGain(amount);
+        parts.world.Player->PlayExpGain(amount, from);
     } else {
         parts.user.AddExp(amount);
     }

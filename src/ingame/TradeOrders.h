@@ -4,6 +4,7 @@
 
 #include "data/ItemOrder.h"
 #include "data/names/TradableOperationResult.h"
+#include "engine/Vector3.h"
 #include "ingame/InGameParts.h"
 
 class BuffManager;
@@ -25,7 +26,7 @@ public:
     TradableOperationResult TryReceive(const ItemOrder& order);
     std::optional<int> PreviewAmount(const ItemOrder& order) const;
 
-    void GiveExpToPlayer(int amount);
+    void GiveExpToPlayer(int amount, std::optional<Vector3> from);
 
 private:
     TradableOperationResult TryReceivePoint(const ItemOrder& order);
@@ -35,7 +36,7 @@ private:
     std::optional<int> ResolveContextGold(const ItemOrder& order) const;
     int StepGold() const;
     int BeaconGold() const;
-    void ApplyPlayerExp(int amount);
+    void ApplyPlayerExp(int amount, std::optional<Vector3> from);
 
     InGameParts parts;
     BuffManager& buffs;

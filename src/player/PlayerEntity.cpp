@@ -447,7 +447,7 @@ void PlayerEntity::CelebrateLevel() {
     Cheer();
 }
 
-void PlayerEntity::PlayExpGain(int amount) {
+void PlayerEntity::PlayExpGain(int amount, std::optional<Vector3> from) {
     if (amount <= 0) return;
     services.user.AddExp(amount);
     holder.expUpEffect->SetActive(false);
@@ -455,5 +455,5 @@ void PlayerEntity::PlayExpGain(int amount) {
     feedback.PlayExpFeedback(amount);
     const auto* hud = holder.Service<UIService>().Get<UIPresenterBase>(UIType::InGameUI);
     if (!hud) return;
-    for (IExpGainDisplay* gauge : hud->Object().FindInChildren<IExpGainDisplay>()) gauge->PlayExpGain(amount);
+    for (IExpGainDisplay* gauge : hud->Object().FindInChildren<IExpGainDisplay>()) gauge->PlayExpGain(amount, from);
 }

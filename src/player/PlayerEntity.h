@@ -48,7 +48,7 @@ public:
     void SetCarryAnchor(bool show, bool immediate);
     void PutDynamiteAway();  // back into the box, if he holds any
     void ShowShouldCompleteBubble() { feedback.ShowShouldCompleteBubble(); }
-    void PlayExpGain(int amount);
+    void PlayExpGain(int amount, std::optional<Vector3> from);
     void Cheer();  // if he stands in the town, and nothing keeps him busy
 
     void EquipMineTool(int toolID);

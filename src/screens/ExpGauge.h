@@ -1,7 +1,6 @@
 #pragma once
 #include <deque>
 
-#include "contract/IExpGainDisplay.h"
 #include "engine/Component.h"
 
 class DesignData;
@@ -9,7 +8,7 @@ class InGameUIView;
 
 // The player's level, and how far it is to the next one. Experience arrives in shares while orbs fly in; levels that
 // were crossed are shown one after the other, however many there are.
-class ExpGauge final : public Component, public IExpGainDisplay {
+class ExpGauge final : public Component {
 public:
     void Authored(Fields& field) override;
     void OnDisable() override;
@@ -18,7 +17,7 @@ public:
 
     // `isFinal`: the last share of the last flight.
     void PlayExpGain(int gain, bool isFinal);
-    void PlayExpGain(int gain) override;
+    void PlayExpGain(int gain);
 
 private:
     struct Progress {

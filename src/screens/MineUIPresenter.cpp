@@ -35,6 +35,7 @@ void MineUIView::MineUIProgressBar::Authored(Fields& field) {
     field("TextMineRoom", textMineRoom, Required);
     field("Slider", slider, Required);
     field("TextRatio", textRatio, Required);
+    field("ThresholdOrigin", thresholdOrigin, Required);
     field("Handle", handle, Required);
     field("FillEffect", fillEffect, Required);
     field("HandleFx", handleFx, Required);
@@ -66,6 +67,11 @@ void MineUIView::MineUIProgressBar::SetMineRoom(OreType mineType, int roomNo) {
                                             : "");
 }
 
+void MineUIView::MineUIProgressBar::SetThreshold(std::optional<float> ratio) const {
+    thresholdOrigin->Object().SetActive(ratio.has_value());
+    thresholdOrigin->at.x = ratio.value_or(0);
+}
+
 void MineUIPresenter::Authored(Fields& field) {
     field("_handlePunchDuration", handlePunchDuration);
     field("_textPunchDuration", textPunchDuration);
@@ -95,6 +101,8 @@ void MineUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
     changes.push_back(model->OnMineProgressChanged.Subscribe([this](float ratio) { ChangeMineProgress(ratio); }));
     changes.push_back(model->OnMineRoomChanged.Subscribe(
         [this, &bar](int roomNo) { bar.SetMineRoom(model->Initial().oreType, roomNo); }));
+    changes.push_back(model->OnMineProgressThresholdChanged.Subscribe(
+        [&bar](std::optional<float> ratio) { bar.SetThreshold(ratio); }));
     changes.push_back(
         model->OnBreakRocksButtonVisibleChanged.Subscribe([this](bool visible) { SetCheatButtonsVisible(visible); }));
     changes.push_back(model->OnVisibleStateChanged.Subscribe(applyVisibleState));
@@ -102,6 +110,7 @@ void MineUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
     const MineUIModelInitValue& initial = model->Initial();
     bar.SetMineType(initial.oreType);
     bar.SetMineRoom(initial.oreType, initial.roomNo);
+    bar.SetThreshold(initial.threshold);
     currentPercent = static_cast<int>(std::floor(initial.ratio * 100));
     ChangeMineProgress(initial.ratio);
     handleAlpha.Stop();

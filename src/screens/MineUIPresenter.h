@@ -26,6 +26,7 @@ struct MineUIModelInitValue {
     float ratio = 0;  // of the room's rocks that are broken
     OreType oreType = OreType::None;
     int roomNo = 0;  // from 1
+    std::optional<float> threshold = {};
     bool isBreakRocksButtonVisible = false;
     MineUIVisibleState visibleState;
 };
@@ -35,6 +36,7 @@ class IMineUIModelUpStream : public IUIUpStream {
 public:
     virtual void NotifyMineProgressChanged(float ratio) = 0;
     virtual void NotifyMineRoomChanged(int roomNo) = 0;
+    virtual void SetMineProgressThreshold(std::optional<float> ratio) = 0;  // there, the pad to the next room appears
     virtual void SetBreakRocksButtonVisible(bool visible) = 0;
     virtual void SetVisibleState(MineUIVisibleState state) = 0;
 };
@@ -52,6 +54,7 @@ public:
 
     void NotifyMineProgressChanged(float ratio) override { OnMineProgressChanged.Raise(ratio); }
     void NotifyMineRoomChanged(int newRoomNo) override;
+    void SetMineProgressThreshold(std::optional<float> ratio) override { OnMineProgressThresholdChanged.Raise(ratio); }
     void SetBreakRocksButtonVisible(bool visible) override;
     void SetVisibleState(MineUIVisibleState state) override;
 
@@ -62,6 +65,7 @@ public:
 
     Event<float> OnMineProgressChanged;
     Event<int> OnMineRoomChanged;
+    Event<std::optional<float>> OnMineProgressThresholdChanged;
     Event<bool> OnBreakRocksButtonVisibleChanged;
     Event<MineUIVisibleState> OnVisibleStateChanged;
 
@@ -82,6 +86,7 @@ public:
         void Authored(Fields& field);
         void SetMineType(OreType oreType);
         void SetMineRoom(OreType mineType, int roomNo);
+        void SetThreshold(std::optional<float> ratio) const;
 
         Ref<SceneObject> go;
         Ref<Image> imgMineTypeGradation;
@@ -89,6 +94,7 @@ public:
         Ref<Label> textMineRoom;
         Ref<Slider> slider;
         Ref<Label> textRatio;
+        Ref<Widget> thresholdOrigin;
         Ref<Widget> handle;
         Ref<Flash> fillEffect;
         Ref<Particles> handleFx;

@@ -23,14 +23,14 @@ void TutorialGuideUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
     model = std::dynamic_pointer_cast<TutorialGuideUIModel>(std::move(newModel));
     if (!model || !model->Value().TargetRect) return Close();
     Object().SetActive(true);
-    dimOverlay->Show(*model->Value().TargetRect, fadeDuration, model->Value().AllowCutoutClickThrough);
+    dimOverlay->Show(model->Value().TargetRect.Get(), fadeDuration, model->Value().AllowCutoutClickThrough);
     PlaceHand();
 }
 
 void TutorialGuideUIPresenter::Close() {
     model.reset();
-    dimOverlay->Hide();
-    Object().SetActive(false);
+    PlaceHand();
+    dimOverlay->Hide(fadeDuration);
 }
 
 // Of a whole row, it taps the button.

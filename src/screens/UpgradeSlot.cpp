@@ -1,5 +1,7 @@
 #include "screens/UpgradeSlot.h"
 
+#include "guide/GuideFocusUiPointer.h"
+
 void UpgradeSlot::Authored(Fields& field) {
     field("btnUpgrade", btnUpgrade, Required);
     field("goFrameOn", goFrameOn, Required);
@@ -9,6 +11,14 @@ void UpgradeSlot::Authored(Fields& field) {
 
 void UpgradeSlot::OnCreate() {
     press = btnUpgrade->clicked.Subscribe([this] { TryUpgrade(); });
+}
+
+void UpgradeSlot::SetID(int newID) {
+    id = newID;
+    SceneObject& button = btnUpgrade->Object();
+    auto* marker = button.Find<GuideFocusUiTargetMarker>();
+    if (!marker) marker = &button.Add<GuideFocusUiTargetMarker>();
+    marker->targetKey = GuideFocusUiTargetMarker::KeyOfUpgrade(id);
 }
 
 void UpgradeSlot::SetRequest(std::function<bool()> tryUpgrade) {

@@ -23,7 +23,7 @@ public:
     int ID() const { return id; }
 
 protected:
-    void SetID(int newID) { id = newID; }
+    void SetID(int newID);
     void SetRequest(std::function<bool()> tryUpgrade);
     void SetKnown(bool isKnown);   // false: content has no such level, so there is nothing to show
     void SetMaxState(bool isMax);  // nothing is left to buy

@@ -11,26 +11,29 @@ void DimOverlayView::Authored(Fields& field) {
     field("_cutoutPadding", cutoutPadding);
 }
 
-void DimOverlayView::Show(Widget& target, float fadeDuration, bool allowClickThrough) {
+void DimOverlayView::Show(Widget* target, float fadeDuration, bool allowClickThrough) {
     cutoutTarget = target;
+    hasHole = target != nullptr;
     allowCutoutClickThrough = allowClickThrough;
-    Object().Need<Image>().colour = dimColor;
+    isHiding = false;
     Object().SetActive(true);
     fade.Stop();
-    fade = Run(FadeIn(fadeDuration));
+    fade = Run(FadeTo(1, fadeDuration));
     Cut();
 }
 
-void DimOverlayView::Hide() {
-    cutoutTarget = nullptr;
+// Fingers are free at once.
+void DimOverlayView::Hide(float fadeDuration) {
+    if (!Object().IsActive() || std::exchange(isHiding, true)) return;
     fade.Stop();
-    fadedIn = 0;
-    Object().SetActive(false);
+    fade = Run(FadeTo(0, fadeDuration));
+    Cut();
 }
 
-Task<> DimOverlayView::FadeIn(float duration) {
+Task<> DimOverlayView::FadeTo(float opacity, float duration) {
     const float start = fadedIn;
-    co_await Animate(duration, Linear, Clock::Real, [&](float share) { fadedIn = start + (1 - start) * share; });
+    co_await Animate(duration, Linear, Clock::Real, [&](float share) { fadedIn = start + (opacity - start) * share; });
+    if (isHiding) Object().SetActive(false);
 }
 
 std::optional<Rect> DimOverlayView::TargetPlace() const {
@@ -54,11 +57,15 @@ bool DimOverlayView::IsCovered(Vector2 middle) const {
 
 void DimOverlayView::Cut() {
     Widget& dark = Object().Need<Widget>();
+    Image& image = Object().Need<Image>();
     const std::optional<Rect> place = TargetPlace();
-    dark.opacity = place ? fadedIn : 0;
-    dark.catchesTouch = place.has_value();
-    if (!place) return;
-    Object().Need<Image>().hole = {place->x - cutoutPadding.x, place->y - cutoutPadding.y,
-                                   place->width + 2 * cutoutPadding.x, place->height + 2 * cutoutPadding.y};
+    const bool isDark = place || !hasHole;
+    dark.opacity = isDark ? fadedIn : 0;
+    dark.catchesTouch = isDark && !isHiding;
     dark.touchHole = allowCutoutClickThrough ? place : std::nullopt;
+    image.colour = dimColor;
+    image.hole = place;
+    if (!place) return;
+    image.hole = {place->x - cutoutPadding.x, place->y - cutoutPadding.y, place->width + 2 * cutoutPadding.x,
+                  place->height + 2 * cutoutPadding.y};
 }

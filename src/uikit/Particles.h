@@ -12,8 +12,9 @@ public:
     void Replay();  // from the beginning, also if it is off
     void OnFrame(float) override;
 
-private:
     std::string key;  // "HandleFx"
+
+private:
     const Effect* effect = nullptr;
     float time = 0;
     std::vector<Effect::Particle> particles;  // those that are there now; each is shown by one child

@@ -16,6 +16,12 @@ TEST(DesignCheckTest, NamesWhatNoLongerFits) {
         {"sheets/RockData.csv", "\n1011,", "\nx,", "RockData.csv: CSV Parse Error : 0"},
         {"sheets/ConsumeData.csv", "\n1,Token,", "\n1,Currency,", "FieldRewardOfferData 1 must cost a token"},
         {"assets/Data/UnlockBeaconDataGroup.json", "\"Dummy2\"", "\"Dummy1\"", "the pad \"Dummy2\" has no price"},
+        {"assets/Data/UnlockBeaconDataGroup.json", "\"_type\": \"Gold\"", "\"_type\": \"SilverOre\"",
+         "takes no SilverOre"},
+        {"assets/Data/GuideQuestDataGroup.json", "\"step\": 7", "\"step\": 8", "Quest 7 is missing"},
+        {"assets/Data/GuideQuestDataGroup.json",
+         "{\"type\": \"PlaceStateCondition\", \"_placeType\": \"Workbench_Axe\", \"_state\": 1}", "null",
+         "Quest 3 has no condition"},
         {"assets/Data/MineLayoutDesignData_Bronze.json", "\"_rockDataID\": 1011", "\"_rockDataID\": 5",
          "Bronze mine, room 1: no RockData 5"},
     };

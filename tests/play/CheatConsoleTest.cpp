@@ -103,7 +103,7 @@ TEST_F(CheatConsoleTest, BigBuyersComeAndGoAndTheirButtonsFollow) {
                   {{.action = CheatAction::ForceSpawnSpecialCustomerForOre, .oreType = OreType::None},
                    CheatAction::DespawnSpecialCustomerForOre,
                    Hud().specialCustomerForOre}};
-    while (User().GetLevel() < 5) Phase().GiveExpToPlayer(100);
+    while (User().GetLevel() < 5) Phase().GiveExpToPlayer(100, {});
     for (const auto& [come, go, button] : buyers) {
         const SceneObject& shown = button.button->Object();
         EXPECT_FALSE(actions.CanExecute({.action = go}));

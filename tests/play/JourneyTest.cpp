@@ -21,6 +21,7 @@ protected:
     // Ten times a second he looks at the world and listens. Whatever is never played is connected to nothing, or comes
     // later.
     void AfterFrame() override {
+        CheckQuests();
         if (!watches || ++frame % 6 > 0) return;
         for (const AudioSource* source : game->soundStage.sources)
             if (source->IsPlaying()) played.insert(source->clip);
@@ -45,6 +46,20 @@ protected:
         std::printf("\n");
     }
 
+    // A quest that is done in the moment in which it appears asks for nothing; one that takes too long is no next goal.
+    void CheckQuests() {
+        const int step =
+            User().IsContentsUnlocked(ContentsUnlockType::GuideQuest) ? User().GetGuideQuestFocusStep() : 0;
+        if (step == quest) return;
+        if (quest > 0) {
+            std::printf("%6.1f  quest %d, after %.1f minutes\n", MinutesPlayed(), quest, MinutesPlayed() - questBegan);
+            EXPECT_GT(MinutesPlayed() - questBegan, 0.5f) << "quest " << quest;
+            EXPECT_LT(MinutesPlayed() - questBegan, 30) << "quest " << quest;
+        }
+        quest = step;
+        questBegan = MinutesPlayed();
+    }
+
     float MinuteOf(const std::string& name) const {
         const auto found = std::ranges::find(purchases, name, &Purchase::name);
         return found == purchases.end() ? INFINITY : found->minute;
@@ -52,6 +67,8 @@ protected:
 
     bool watches = false;
     int frame = 0;
+    int quest = 0;                 // on the card; 0: none yet
+    float questBegan = 0;          // min
     std::set<std::string> played;  // sounds, effects and clips
 
     // See tools/design/journey/model.py.

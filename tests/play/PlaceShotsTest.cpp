@@ -1,23 +1,14 @@
-#include "PlayTest.h"
+#include "Spectator.h"
 #include "contract/CameraCommands.h"
 #include "data/names/ContentsUnlockType.h"
-#include "player/CameraFollow.h"
 #include "screens/InGameUIPresenter.h"
 
 // The camera leaves the miner to show something: because the player has pressed a button of the HUD, or the game wants
 // it.
-class PlaceShotsTest : public PlayTest {
+class PlaceShotsTest : public Spectator {
 protected:
-    // What the camera sees in the middle of the picture, on the ground.
-    Vector3 Seen() const {
-        const Placement& lens = game->visuals.camera.placement;
-        return lens.at - lens.forward * (lens.at.y / lens.forward.y);
-    }
+    using Spectator::Shows;
     bool Shows(const std::string& point) { return Shows(World().Town->GetPoint(point)->WorldPosition()); }
-    bool Shows(Vector3 place) {
-        const bool isSeen = PlayUntil(6, [&] { return (Seen() - place).Length() < 1.5f; });
-        return PlayUntil(10, [&] { return !Phase().GetCameraFollow()->IsPingPongPlaying(); }) && isSeen;
-    }
     // The next start is there, because he has not learnt all about it yet.
     void StartInMine() {
         User().SetContentsUnlocked(ContentsUnlockType::Mining, true);
@@ -25,11 +16,6 @@ protected:
         Quit();
         Start();
         ASSERT_TRUE(IsIn(PlaygroundType::UnGround_Bronze));
-    }
-    bool CanWalk() {
-        const Vector3 before = Miner();
-        WalkTo(before + Vector3{1, 0, -1}, 2);
-        return (Miner() - before).Length() > 0.5f;
     }
     bool IsDark() const { return game->visuals.light.fogShare > 0; }
     const InGameUIModelDependencies& Buttons() const {

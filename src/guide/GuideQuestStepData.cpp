@@ -1,0 +1,39 @@
+#include "guide/GuideQuestStepData.h"
+
+#include <algorithm>
+
+#include "guide/GuideQuestShortcutResolver.h"
+
+static const Registered<GuideQuestDataGroupSO> registered;
+
+void GuideQuestReward::Authored(Fields& field) {
+    field("_gold", gold);
+    field("_specialOre", specialOre);
+    field("_exp", exp);
+    for (int* amount : {&gold, &specialOre, &exp}) *amount = std::max(*amount, 0);
+}
+
+void GuideQuestStepData::Authored(Fields& field) {
+    field.ReadElsewhere("summary");
+    field("overrideTitleKey", titleKey);
+    field("condition", condition);
+    field("reward", reward);
+    field("rewardID", rewardID);
+    field("shortcutDirect", shortcutDirect);
+    field("overrideShortcuts", shortcuts);
+    if (titleKey.empty()) titleKey = GuideQuestShortcutResolver::GetDefaultTitleKey(condition.get());
+    if (shortcuts.empty()) shortcuts = GuideQuestShortcutResolver::CreateDefaultShortcuts(condition.get());
+}
+
+void GuideQuestStepEntry::Authored(Fields& field) {
+    field("step", step);
+    field("isDisabled", isDisabled);
+    field("data", data);
+}
+
+const GuideQuestStepData* GuideQuestDataGroupSO::TryGet(int step) const {
+    const auto found = std::find_if(steps.rbegin(), steps.rend(), [&](const GuideQuestStepEntry& entry) {
+        return entry.step == step && !entry.isDisabled;
+    });
+    return found == steps.rend() ? nullptr : &found->data;
+}

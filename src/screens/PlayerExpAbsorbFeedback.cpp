@@ -1,0 +1,92 @@
+#include "screens/PlayerExpAbsorbFeedback.h"
+
+#include <algorithm>
+
+#include "data/ResourceKey.h"
+#include "engine/AtExit.h"
+#include "engine/Random.h"
+#include "engine/ui/Ui.h"
+#include "screens/ExpGauge.h"
+#include "screens/InGameUIView.h"
+#include "services/NeedSettings.h"
+#include "uikit/Particles.h"
+#include "uikit/Punch.h"
+
+static const Registered<PlayerExpEffectConfig> registeredConfig;
+static const Registered<PlayerExpAbsorbFeedback> registered;
+
+void PlayerExpEffectConfig::Authored(Fields& field) {
+    field("expEffect", expEffect);
+    field("maxCount", maxCount);
+    field("scatterRadius", scatterRadius);
+    field("scatterHeight", scatterHeight);
+    field("scatterDuration", scatterDuration);
+    field("absorbDuration", absorbDuration);
+    field("arrivalInterval", arrivalInterval);
+    field("gaugePunchScale", gaugePunchScale);
+    field("gaugePunchDuration", gaugePunchDuration);
+    field("scatterEase", scatterEase);
+    field("absorbEase", absorbEase);
+}
+
+static const PlayerExpEffectConfig& ConfigIn(const Component& component) {
+    return NeedSettings<PlayerExpEffectConfig>(component.Service<ResourceService>(),
+                                               ResourceKey::PLAYER_CONFIG_PLAYEREXPEFFECTCONFIG);
+}
+
+void PlayerExpAbsorbFeedback::PlayExpGain(int gain, std::optional<Vector3> from) {
+    if (gain <= 0 || !Object().IsActive()) return;
+    const PlayerExpEffectConfig& look = ConfigIn(*this);
+    const int count = std::min(gain, look.maxCount);
+    if (!from || count <= 0 || !Service<Ui>().PointOf(*from)) return Object().Need<ExpGauge>().PlayExpGain(gain);
+    flying += count;
+    for (int i = 0; i < count; ++i)
+        Run(FlyOrb(
+            *from, gain / count + (i < gain % count ? 1 : 0),
+            std::max(look.scatterDuration, look.arrivalInterval * static_cast<float>(i)) - look.scatterDuration));
+}
+
+Task<> PlayerExpAbsorbFeedback::FlyOrb(Vector3 from, int share, float wait) {
+    const PlayerExpEffectConfig& look = ConfigIn(*this);
+    const Ref<SceneObject> orb = FreeOrb();
+    const AtExit end([&] {
+        --flying;
+        if (orb) orb->SetActive(false);
+    });
+    const Vector2 aside = Service<Random>().InDisc() * look.scatterRadius;
+    const Vector3 above = from + Vector3{aside.x, look.scatterHeight, aside.y};
+
+    // The world moves on below; the orb keeps to the picture.
+    const Ui& ui = Service<Ui>();
+    const Vector2 middle = orb->Need<Widget>().Parent()->Place().Center();
+    const Vector2 start = *ui.PointOf(from) - middle;
+    const Vector2 burst = ui.PointOf(above).value_or(start + middle) - middle;
+    const Vector2 gauge = Object().Need<Widget>().Place().Center() - middle;
+    const auto fly = [&orb](Vector2 a, Vector2 b) {
+        return [&orb, a, b](float passed) { orb->Need<Widget>().pos = a + (b - a) * passed; };
+    };
+    fly(start, start)(0);
+    orb->SetActive(true);
+    co_await Animate(look.scatterDuration, look.scatterEase, Clock::Game, fly(start, burst));
+    co_await Seconds(wait);
+    co_await Animate(look.absorbDuration, look.absorbEase, Clock::Game, fly(burst, gauge));
+    Arrive(share);
+}
+
+void PlayerExpAbsorbFeedback::Arrive(int share) {
+    const PlayerExpEffectConfig& look = ConfigIn(*this);
+    punch.Stop();
+    punch = Run(Punch(Object().Need<Widget>(), look.gaugePunchScale.x, look.gaugePunchDuration));
+    Object().Need<ExpGauge>().PlayExpGain(share, flying == 1);
+}
+
+SceneObject& PlayerExpAbsorbFeedback::FreeOrb() {
+    const auto free = std::ranges::find_if(orbs, [](const auto& orb) { return !orb->IsActiveSelf(); });
+    if (free != orbs.end()) return **free;
+    SceneObject& orb = Object().FindInParents<InGameUIView>()->Object().AddChild("ExpOrb");
+    orb.SetActive(false);
+    orb.Add<Widget>();
+    orb.Add<Particles>().key = ConfigIn(*this).expEffect.key;
+    orbs.emplace_back(orb);
+    return orb;
+}

@@ -1,0 +1,163 @@
+#include "Spectator.h"
+#include "data/names/GuideQuestStepState.h"
+#include "data/names/MineOf.h"
+#include "save/UserCacheService.h"
+#include "screens/GuideQuestUIPresenter.h"
+#include "screens/InGameUIPresenter.h"
+
+// A player who has learnt all that the guide teaches. Now a card always has something to do for him.
+class QuestsTest : public Spectator {
+protected:
+    QuestsTest() {
+        User().SetOnboardingMainStep(1000);
+        for (const std::string& key : std::vector(User().GetActiveOnboardingSubSteps()))
+            User().CompleteOnboardingSubStep(key);
+        User().SetContentsUnlocked(ContentsUnlockType::ToDoGuide, true);
+        User().SetContentsUnlocked(ContentsUnlockType::ExitMine, true);
+        Restart();
+    }
+    void Restart() {
+        Quit();
+        Start();
+        Play(1);
+    }
+
+    const InGameUIView& Hud() const { return game->bootstrap->ui.Get<InGameUIPresenter>(UIType::InGameUI)->View(); }
+    SceneObject& Card() const { return Hud().Object().FindInChildren<GuideQuestUIPresenter>().front()->Object(); }
+    const Button& CardButton() const { return *Card().FindInChildren<Button>().front(); }
+    std::string Progress() const { return Card().FindInChildren<Label>()[1]->Text(); }
+    bool HasBadge() const {
+        return std::ranges::any_of(Card().FindInChildren<Image>(), [](const Image* image) {
+            return image->icon == "Mark/Check" && image->Object().IsActive();
+        });
+    }
+    const GuideQuestStepData& Quest(int step) const {
+        return *game->bootstrap->resources.Load<GuideQuestDataGroupSO>("Data/GuideQuestDataGroup.asset")->TryGet(step);
+    }
+    int Step() const { return User().GetGuideQuestFocusStep(); }
+
+    void Go(PlaygroundType place) {
+        const MineType mine = MineOf(place);
+        User().SetPlace(*MinePlaces::TryGetTeleportPlaceType(mine, 1), 1);
+        Phase().ChangePlayGround(place, World().Town->GetTeleport(mine).Beacon());
+        ASSERT_TRUE(PlayUntil(20, [&] { return IsIn(place); })) << ToText(place);
+        Play(4);
+    }
+
+    // Where one has to look for the place of a quest from here: at itself, or at the mouth of its mine.
+    Vector3 WayTo(const SceneObject* thing, PlaceType entrance) const {
+        const MineType here = MineOf(Phase().CurrentPlaygroundType());
+        const bool isInTown = thing->WorldPosition().z < 200;
+        const bool isSeen = here == MineType::None ? entrance == PlaceType::None
+                                                   : isInTown || entrance == MinePlaces::GetEntrancePlaceType(here);
+        return (isSeen ? thing : World().Town->GetPlaceObject(entrance))->WorldPosition();
+    }
+    bool ShowsTheWay(const InGameShortcut& shortcut) {
+        const UIService& ui = game->bootstrap->ui;
+        if (dynamic_cast<const OpenWeaponUpgradeShortcut*>(&shortcut)) return ui.IsOpen(UIType::PopupWeaponUpgradeUI);
+        if (dynamic_cast<const OpenMineToolUpgradeShortcut*>(&shortcut)) return ui.IsOpen(UIType::PopupWorkbenchUI);
+        if (const auto* pad = dynamic_cast<const FocusUnlockBeaconShortcut*>(&shortcut))
+            return Shows(WayTo(&World().GetUnlockBeacons().Find(pad->unlockBeacon)->Get()->Object(),
+                               BrannicManager::GetMineEntrancePlaceType(pad->unlockBeacon)));
+        if (const auto* place = dynamic_cast<const FocusPlaceShortcut*>(&shortcut))
+            return Shows(WayTo(World().FindPlaceObject(place->placeType),
+                               BrannicManager::GetMineEntrancePlaceType(place->placeType)));
+        const Vector3 here = Seen();
+        const bool isShown = PlayUntil(6, [&] { return (Seen() - here).Length() > 1; });
+        return PlayUntil(10, [&] { return !Phase().GetCameraFollow()->IsPingPongPlaying(); }) && isShown;
+    }
+    void PressAllCards(int every) {
+        for (int step = 1; step <= 50; step += every) {
+            User().SetGuideQuestFocus(step, GuideQuestStepState::InProgress);
+            Play(0.6f);
+            const std::string where =
+                "quest " + std::to_string(step) + " in " + ToText(Phase().CurrentPlaygroundType());
+            ASSERT_EQ(Step(), step) << "done already";
+            Tap(CardButton());
+            EXPECT_TRUE(ShowsTheWay(*Quest(step).shortcuts.front())) << where;
+            game->bootstrap->ui.CloseAllPopups();
+            Play(0.5f);
+            ASSERT_TRUE(CanWalk()) << where;
+        }
+    }
+};
+
+TEST_F(QuestsTest, TheCardFillsPaysAndMovesOnAlsoAfterARestart) {
+    ASSERT_TRUE(Card().IsActive());
+    EXPECT_EQ(Progress(), "0 / 1");
+    const GuideQuestReward reward = Quest(1).reward;
+    const int gold = User().GetGold();
+    const int exp = User().GetExp();
+
+    User().SetPlace(PlaceType::Worker_Repairer_01, 1);
+    Play(0.3f);
+    EXPECT_EQ(User().GetGold(), gold) << "the bar has to be full first";
+    Play(0.3f);
+    EXPECT_EQ(User().GetGold(), gold + reward.gold);
+    EXPECT_EQ(User().GetExp(), exp + reward.exp);
+    EXPECT_TRUE(HasBadge());
+
+    Restart();
+    EXPECT_EQ(User().GetGold(), gold + reward.gold);
+    EXPECT_EQ(Step(), 2) << "it was paid, so the next one comes";
+    EXPECT_EQ(Progress(), "0 / 5");
+    for (int i = 0; i < 5; ++i) Phase().SendInGameEvent(MineEvent(MineEventType::BreakRock, 1));
+    Play(3);
+    EXPECT_EQ(Step(), 3);
+    EXPECT_FALSE(HasBadge());
+    EXPECT_EQ(User().GetGold(), gold + reward.gold + Quest(2).reward.gold);
+}
+
+// Whenever the power fails, what he has is what the quests up to then have paid.
+TEST_F(QuestsTest, NoRewardIsLostOrPaidTwiceWhenThePowerFails) {
+    Random moments{3};
+    const int gold = User().GetGold();
+    const int ore = User().GetSpecialOre();
+    for (int kill = 0; kill < 12; ++kill) {
+        User().SetPlace(PlaceType::Worker_Repairer_01, 1);
+        User().SetPlace(PlaceType::Workbench_Axe, 1);
+        User().SetPlace(PlaceType::Worker_Axe, 1);
+        if (Step() == 2 || Step() == 5 || Step() == 6) User().AddGuideQuestFocusProgress(15);
+        Play(moments.Between(0.1f, 1.8f));
+        if (moments.Below(2) == 0) User().Tick(90);  // it saves by itself now and then
+        User().WaitUntilSaved();
+        const TempFolder disk;
+        std::filesystem::copy(folder.path, disk.path, std::filesystem::copy_options::recursive);
+        game.reset();
+        std::filesystem::remove_all(folder.path);
+        std::filesystem::copy(disk.path, folder.path, std::filesystem::copy_options::recursive);
+        Start();
+        int paidGold = gold;
+        int paidOre = ore;
+        for (int step = 1; step < Step(); ++step) {
+            paidGold += Quest(step).reward.gold;
+            paidOre += Quest(step).reward.specialOre;
+        }
+        if (User().GetGuideQuestFocusState() == GuideQuestStepState::Claimed) paidGold += Quest(Step()).reward.gold;
+        ASSERT_EQ(User().GetGold(), paidGold) << "quest " << Step() << ", kill " << kill;
+        ASSERT_EQ(User().GetSpecialOre(), paidOre) << "quest " << Step() << ", kill " << kill;
+    }
+    EXPECT_GT(Step(), 4);
+}
+
+// PLAY_MINUTES presses all of them.
+TEST_F(QuestsTest, APressOnTheCardShowsTheWayFromEverywhere) {
+    const int every = std::getenv("PLAY_MINUTES") ? 1 : 9;
+    PressAllCards(every);
+    for (const PlaygroundType mine :
+         {PlaygroundType::UnGround_Bronze, PlaygroundType::UnGround_Silver, PlaygroundType::UnGround_Gold}) {
+        Restart();
+        Go(mine);
+        PressAllCards(every);
+    }
+}
+
+TEST_F(QuestsTest, TheToDoButtonIsThereAsLongAsItCanShowSomething) {
+    ASSERT_TRUE(Hud().btnToDoGuide->Object().IsActive());
+    Tap(*Hud().btnToDoGuide);
+    EXPECT_TRUE(Shows(World().GetUnlockBeacons().Find(UnlockBeacon::RepairerWorker1)->Get()->Object().WorldPosition()));
+    User().SetGuideQuestFocus(51, GuideQuestStepState::InProgress);
+    Play(0.1f);
+    EXPECT_FALSE(Hud().btnToDoGuide->Object().IsActive());
+    EXPECT_FALSE(CardButton().Object().IsActive());
+}
