@@ -67,7 +67,9 @@ void FocusRepairableTrainingDummyShortcut::Execute(const Guide& guide) const {
 }
 
 void FocusSpecialCustomerShortcut::Execute(const Guide& guide) const {
-    guide.order.RequestInGameCommand(std::make_shared<CameraFocusSpecialCustomerCommand>());
+    const auto focus = std::make_shared<CameraFocusSpecialCustomerCommand>();
+    focus->shortcutDirect = guide.shortcutDirect;
+    guide.order.RequestInGameCommand(focus);
 }
 
 void FocusMineMiningTargetShortcut::Execute(const Guide& guide) const { guide.order.FocusMineMiningTarget(); }

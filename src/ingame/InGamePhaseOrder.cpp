@@ -16,6 +16,7 @@
 #include "services/ResourceService.h"
 #include "services/UIService.h"
 #include "shop/CashCounter.h"
+#include "shop/Door.h"
 #include "shop/OreStand.h"
 #include "shop/SpecialCustomerEntity.h"
 #include "shop/TrainingCenter.h"
@@ -253,15 +254,25 @@ void InGamePhase::SetFollowTarget(SceneObject& target) { parts.camera.SetTarget(
 void InGamePhase::SetFollowPlayer() {
     if (world.Player) parts.camera.SetTarget(&world.Player->Transform());
 }
+// In the miner's room, else behind the door of another one, else an endless one.
+static SceneObject* FindRock(const MineLayout& mine, Vector3 miner) {
+    const MineRoom* here = mine.GetRoom(mine.GetRoomNoAtWorldPosition(miner));
+    if (SceneObject* rock = here ? here->TryGetNearestMineableRock(miner) : nullptr) return rock;
+    for (int room = mine.RoomCount(); room > 1; --room)
+        if (mine.IsRoomUnlocked(room) && mine.GetRoomProgress(room) < 1)
+            return &mine.GetRoom(room)->EntranceDoor()->Object();
+    SceneObject* endless = mine.GetImmortalRockObject();
+    return endless && endless->IsActive() ? endless : nullptr;
+}
+
 void InGamePhase::FocusMineMiningTarget() {
-    if (const MineLayout* mine = world.GetMineLayout(playgrounds.Current())) {
-        const MineRoom* room = mine->GetRoom(mine->GetRoomNoAtWorldPosition(GetPlayerPosition()));
-        SceneObject* rock = room ? room->TryGetNearestMineableRock(GetPlayerPosition()) : nullptr;
-        if (rock) sequences.Play(CameraFocusCommand(), *rock);
-        return;
-    }
+    const MineLayout* mine = world.GetMineLayout(playgrounds.Current());
+    SceneObject* rock = mine ? FindRock(*mine, GetPlayerPosition()) : nullptr;
+    if (rock) return sequences.Play(CameraFocusCommand(), *rock);
     const PlaceType entrance = MinePlaces::GetEntrancePlaceType(playgrounds.HighestOpenMine());
-    RequestInGameCommand(std::make_shared<CameraFocusCommand>(entrance));
+    const auto focus = std::make_shared<CameraFocusCommand>(entrance);
+    focus->shortcutDirect = true;
+    RequestInGameCommand(focus);
 }
 void InGamePhase::FocusNearestActiveGoldBeacon() {
     GoldBeacon* nearest = nullptr;

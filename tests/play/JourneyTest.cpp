@@ -21,7 +21,7 @@ protected:
     // Ten times a second he looks at the world and listens. Whatever is never played is connected to nothing, or comes
     // later.
     void AfterFrame() override {
-        CheckQuests();
+        WatchQuests();
         if (!watches || ++frame % 6 > 0) return;
         for (const AudioSource* source : game->soundStage.sources)
             if (source->IsPlaying()) played.insert(source->clip);
@@ -46,16 +46,13 @@ protected:
         std::printf("\n");
     }
 
-    // A quest that is done in the moment in which it appears asks for nothing; one that takes too long is no next goal.
-    void CheckQuests() {
+    void WatchQuests() {
         const int step =
             User().IsContentsUnlocked(ContentsUnlockType::GuideQuest) ? User().GetGuideQuestFocusStep() : 0;
         if (step == quest) return;
-        if (quest > 0) {
-            std::printf("%6.1f  quest %d, after %.1f minutes\n", MinutesPlayed(), quest, MinutesPlayed() - questBegan);
-            EXPECT_GT(MinutesPlayed() - questBegan, 0.5f) << "quest " << quest;
-            EXPECT_LT(MinutesPlayed() - questBegan, 30) << "quest " << quest;
-        }
+        const float minutes = MinutesPlayed() - questBegan;
+        if (quest > 0) std::printf("%6.1f  quest %d, after %.1f minutes\n", MinutesPlayed(), quest, minutes);
+        if (quest > 0) questMinutes[quest] = minutes;
         quest = step;
         questBegan = MinutesPlayed();
     }
@@ -67,8 +64,9 @@ protected:
 
     bool watches = false;
     int frame = 0;
-    int quest = 0;                 // on the card; 0: none yet
-    float questBegan = 0;          // min
+    int quest = 0;         // on the card; 0: none yet
+    float questBegan = 0;  // min
+    std::map<int, float> questMinutes;
     std::set<std::string> played;  // sounds, effects and clips
 
     // See tools/design/journey/model.py.
@@ -118,6 +116,10 @@ TEST_F(Journey, TheShopGrowsFromTheFirstMinuteOn) {
         for (; told < purchases.size(); ++told) Print(purchases[told]);
     }
     if (watches) PrintUnplayed();
+    for (const auto& [number, took] : questMinutes) {
+        EXPECT_GT(took, 0.5f) << "Quest " << number << " asks for nothing.";
+        EXPECT_LT(took, 30) << "Quest " << number << " is no next goal.";
+    }
     float best = 0;
     for (const Purchase& bought : purchases) {
         if (bought.minute > 15)  // before, a single sale is a quarter of all

@@ -352,11 +352,14 @@ bool Newcomer::BuyAtWorkbench(int toolID, int row) {
     if (!ui.IsOpen(UIType::PopupWorkbenchUI)) return false;
     const auto& view = *ui.Get<UIPresenterBase>(UIType::PopupWorkbenchUI)->Object().Find<WorkbenchUIView>();
     Tap(*view.tabs[toolID - 1].button);
-    const int gold = User().GetGold();
+    const auto level = [&] {
+        return User().GetMineToolDiggingPowerLevel(toolID) + User().GetMineToolDiggingSpeedLevel(toolID);
+    };
+    const int before = level();
     Tap(view.list->CellOf(row)->Need<Button>());
     Tap(*view.btnClose);
-    EXPECT_LT(User().GetGold(), gold) << "The workbench sells nothing." << Situation();
-    return User().GetGold() < gold;
+    EXPECT_GT(level(), before) << "The workbench sells nothing." << Situation();
+    return level() > before;
 }
 
 // The newest digs best.

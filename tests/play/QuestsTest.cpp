@@ -1,4 +1,5 @@
 #include "Spectator.h"
+#include "contract/MineEvents.h"
 #include "data/names/GuideQuestStepState.h"
 #include "data/names/MineOf.h"
 #include "save/UserCacheService.h"
@@ -67,6 +68,10 @@ protected:
         return PlayUntil(10, [&] { return !Phase().GetCameraFollow()->IsPingPongPlaying(); }) && isShown;
     }
     void PressAllCards(int every) {
+        Vector3 way{1, 0, -1};  // to and fro, and not out of the mine
+        if (const MineLayout* mine = World().GetMineLayout(Phase().CurrentPlaygroundType()))
+            way = Normalized(mine->GetTeleportExit(1)->Out().WorldPosition() -
+                             mine->GetTeleportExit(1)->Beacon().Object().WorldPosition());
         for (int step = 1; step <= 50; step += every) {
             User().SetGuideQuestFocus(step, GuideQuestStepState::InProgress);
             Play(0.6f);
@@ -77,7 +82,8 @@ protected:
             EXPECT_TRUE(ShowsTheWay(*Quest(step).shortcuts.front())) << where;
             game->bootstrap->ui.CloseAllPopups();
             Play(0.5f);
-            ASSERT_TRUE(CanWalk()) << where;
+            ASSERT_TRUE(CanWalk(way)) << where;
+            way = way * -1;
         }
     }
 };
@@ -149,6 +155,11 @@ TEST_F(QuestsTest, APressOnTheCardShowsTheWayFromEverywhere) {
         Restart();
         Go(mine);
         PressAllCards(every);
+        World().GetMineLayout(mine)->GetRoom(1)->BreakAllRocks();
+        Play(1);
+        Phase().FocusMineMiningTarget();
+        EXPECT_TRUE(PlayUntil(3, [&] { return Phase().GetCameraFollow()->IsPingPongPlaying(); })) << "nothing to dig";
+        Play(6);
     }
 }
 

@@ -14,9 +14,9 @@ protected:
         const bool isSeen = PlayUntil(6, [&] { return (Seen() - place).Length() < 1.5f; });
         return PlayUntil(10, [&] { return !Phase().GetCameraFollow()->IsPingPongPlaying(); }) && isSeen;
     }
-    bool CanWalk() {
+    bool CanWalk(Vector3 way = {1, 0, -1}) {
         const Vector3 before = Miner();
-        WalkTo(before + Vector3{1, 0, -1}, 2);
+        WalkTo(before + way, 2);
         return (Miner() - before).Length() > 0.5f;
     }
 };
