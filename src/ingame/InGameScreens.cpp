@@ -93,7 +93,8 @@ void InGameScreens::Open(PlaceShots& places, BigBuyers& bigBuyers, BuffManager& 
         return buttons;
     };
     game.IsContentsUnlocked = [this](ContentsUnlockType type) { return parts.user.IsContentsUnlocked(type); };
-    hud = std::make_shared<InGameUIModel>(std::move(game), InGameUIModelInitValue{.isSpeedButtonVisible = developer.areVisible,
+    hud = std::make_shared<InGameUIModel>(std::move(game),
+                                          InGameUIModelInitValue{.isSpeedButtonVisible = developer.areVisible,
                                                                  .isCheatButtonVisible = developer.areVisible});
     parts.ui.Open(hud);
     const auto card = std::make_shared<GuideQuestUIModel>(
@@ -234,17 +235,16 @@ void InGameScreens::ShowGoldCollect(Widget& from, int amount) {
 void InGameScreens::ShowQuestReward(int gold, int specialOre, int exp) {
     const InGameUIView& view = Ref(parts.ui.Get<InGameUIPresenter>(UIType::InGameUI))->View();
     std::vector<CurrencyCollectInfo> infos;
-    const auto fly = [&](int amount, Widget& to, Ref<CurrencyCounter> counter, const char* icon) {
+    const auto fly = [&](int amount, const Ref<Widget>& to, const char* icon) {
         if (amount > 0)
             infos.push_back({.sourceAnchor = QuestCard().RewardAnchor(),
                              .destinationAnchor = to,
-                             .counter = counter,
                              .amount = amount,
                              .iconKey = icon,
                              .durationScale = QuestCard().RewardCollectDurationScale()});
     };
-    fly(gold, view.gold->Icon(), view.gold, ResourceKey::UI__PARTS_COLLECTICONGOLD);
-    fly(specialOre, view.specialOre->Icon(), view.specialOre, ResourceKey::UI__PARTS_COLLECTICONSPECIALORE);
-    fly(exp, *view.playerExp, {}, ResourceKey::UI__PARTS_COLLECTICONEXP);
+    fly(gold, view.gold->Icon(), ResourceKey::UI__PARTS_COLLECTICONGOLD);
+    fly(specialOre, view.specialOre->Icon(), ResourceKey::UI__PARTS_COLLECTICONSPECIALORE);
+    fly(exp, view.playerExp, ResourceKey::UI__PARTS_COLLECTICONEXP);
     if (!infos.empty()) parts.ui.Open(std::make_shared<CurrencyCollectUIModel>(infos));
 }
