@@ -1,9 +1,13 @@
 #include "devtools/Workshop.h"
 #include "engine/Format.h"
 #include "engine/LooseJson.h"
+#include "install/DeviceInstallationInfo.h"
+#include "install/SessionTimeTracker.h"
 #include "kit/CollectionExtensions.h"
+#include "kit/TimeUtil.h"
 #include "outside/Diary.h"
-#include "reports/AnalyticsManager.h"
+#include "reports/AltAttributionEventSettings.h"
+#include "reports/AnalyticsHelper.h"
 
 void Workshop::AddReports() {
     auto& reports = Service<AnalyticsManager>();
@@ -32,4 +36,35 @@ void Workshop::AddReports() {
     tellNumber("AnalyticsManager.UserLevelEvent.End", [&](int level) { reports.EndUserLevel(level, true); });
     tell("AnalyticsManager.MeaningfulEvent.Send", [&](const std::string& name) { reports.SendMeaningful(name); });
     tell("AnalyticsManager.CustomEvent.Send", [&](const std::string& name) { reports.SendCustom(name); });
+
+    tell("AnalyticsHelper.SendFunnel_Start", [&](auto& name) { AnalyticsHelper{reports}.SendFunnel_Start(name); });
+    tell("AnalyticsHelper.SendFunnel_End", [&](auto& name) { AnalyticsHelper{reports}.SendFunnel_End(name); });
+    tell("AnalyticsHelper.SendFunnel_Open", [&](auto& name) { AnalyticsHelper{reports}.SendFunnel_Open(name); });
+    tellNumber("AnalyticsHelper.SendStage_Start", [&](int stage) { AnalyticsHelper{reports}.SendStage_Start(stage); });
+    tellNumber("AnalyticsHelper.SendStage_Fail", [&](int stage) { AnalyticsHelper{reports}.SendStage_Fail(stage); });
+    tellNumber("AnalyticsHelper.SendStage_Complete",
+               [&](int stage) { AnalyticsHelper{reports}.SendStage_Complete(stage, 100); });
+
+    const auto tokens = std::make_shared<AltAttributionEventSettings>();
+    Fields::Load(*tokens, "content/journey/assets/Korvath/AltAttributionEventSettings.json");
+    Does("AltAttributionEventSettings.TryGetSpecificEventToken", [this, tokens](const std::string& level) {
+        const std::string token =
+            tokens->TryGetSpecificEventToken(ESpecificValueStyle::Level, ESpecificActionStyle::End, IntValue(level, 0));
+        if (token.empty()) return std::string("There is none.");
+        Service<ReportServices>().attribution.Send(token);
+        return token;
+    });
+
+    Tells("SessionTimeTracker.GetElapsedTimeSeconds", [this](auto&) {
+        const auto& session = Service<SessionTimeTracker>();
+        return Format(
+            "{0:F0}, {1:F0} today, {2:F0} in all",
+            {session.GetElapsedTimeSeconds(), session.GetTodayPlayTimeSeconds(), session.GetTotalPlayTimeSeconds()});
+    });
+    Tells("DeviceInstallationInfo.InstallationDate", [this](auto&) {
+        const auto& installation = Service<DeviceInstallationInfo>();
+        const std::string& campaign = installation.UserAcquisitionCampaign();
+        return DateTimeToString(installation.InstallationDate()) + ", " + installation.FirstInstallVersion() +
+               (campaign.empty() ? "" : ", " + campaign);
+    });
 }

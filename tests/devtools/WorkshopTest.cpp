@@ -17,20 +17,9 @@ protected:
 
 TEST_F(WorkshopTest, DoesAllThatItsFileSays) {
     // Whoever makes one of these connects it, and takes it off this list.
-    const std::set<std::string> stillToCome = {"AltAttributionEventSettings",
-                                               "AnalyticsHelper",
-                                               "SessionTimeTracker",
-                                               "DeviceInstallationInfo",
-                                               "ATTPrePopupManager",
-                                               "AppUpdateNotifyManager",
-                                               "UpdateNotifyHelper",
-                                               "CustomerServiceManager",
-                                               "InappReview",
-                                               "SNSLinker",
-                                               "SimpleLoading",
-                                               "SlackLogger",
-                                               "AudioManager",
-                                               "PlayOption3D"};
+    const std::set<std::string> stillToCome = {
+        "ATTPrePopupManager", "AppUpdateNotifyManager", "UpdateNotifyHelper", "CustomerServiceManager", "InappReview",
+        "SNSLinker",          "SimpleLoading",          "SlackLogger",        "AudioManager",           "PlayOption3D"};
     std::set<std::string> missing;
     for (const std::string& does : Tools().StillToCome()) missing.insert(does.substr(0, does.find('.')));
     EXPECT_EQ(missing, stillToCome);
