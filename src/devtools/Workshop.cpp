@@ -65,6 +65,7 @@ Task<> Workshop::Open(SmallFiles& files) {
     AddRemoteValues();
     AddReports();
     AddNotices();
+    AddSounds();
     AddLanguages();
     AddDevice();
     AddSamples();

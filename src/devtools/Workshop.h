@@ -56,6 +56,7 @@ private:
     void AddRemoteValues();
     void AddReports();
     void AddNotices();
+    void AddSounds();
     void AddLanguages();
     void AddDevice();
     void AddSamples();

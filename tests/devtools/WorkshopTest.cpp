@@ -1,5 +1,3 @@
-#include <set>
-
 #include "devtools/TestLabManager.h"
 #include "devtools/Workshop.h"
 #include "engine/Files.h"
@@ -16,13 +14,8 @@ protected:
 };
 
 TEST_F(WorkshopTest, DoesAllThatItsFileSays) {
-    // Whoever makes one of these connects it, and takes it off this list.
-    const std::set<std::string> stillToCome = {
-        "ATTPrePopupManager", "AppUpdateNotifyManager", "UpdateNotifyHelper", "CustomerServiceManager", "InappReview",
-        "SNSLinker",          "SimpleLoading",          "SlackLogger",        "AudioManager",           "PlayOption3D"};
-    std::set<std::string> missing;
-    for (const std::string& does : Tools().StillToCome()) missing.insert(does.substr(0, does.find('.')));
-    EXPECT_EQ(missing, stillToCome);
+    const std::vector<std::string> stillToCome = {};  // for what is written down before it is made
+    EXPECT_EQ(Tools().StillToCome(), stillToCome);
 
     const SceneObject& panel = game->scene.Root().FindFirst<CheatView>()->Object();
     EXPECT_FALSE(panel.IsActive()) << "nobody has asked for it";

@@ -1,0 +1,58 @@
+#include "devtools/Workshop.h"
+#include "engine/Files.h"
+#include "engine/Format.h"
+#include "engine/LooseJson.h"
+#include "engine/SoundStage.h"
+#include "kit/CollectionExtensions.h"
+#include "services/AudioManager.h"
+
+void Workshop::AddSounds() {
+    auto& audio = Service<AudioManager>();
+    const auto namesOf = [](bool isMusic) {
+        std::vector<std::string> names;
+        const auto sounds = MembersIn(ReadFile("content/sound/sounds.json").value()).value();
+        for (const auto& [name, about] : sounds)
+            if (name.starts_with("BGM_") == isMusic) names.push_back(name);
+        return names;
+    };
+    lists["*sounds"] = [namesOf] { return namesOf(false); };
+    lists["*music"] = [namesOf] { return namesOf(true); };
+
+    const auto distance = std::make_shared<float>();
+    Does("PlayOption3D.WorldPosition", [distance](const std::string& share) {
+        *distance = FloatValue(share, 0) * 30;
+        return Format("{0:F0} m", {*distance});
+    });
+    Does("AudioManager.PlaySFX", [&, &stage = Service<SoundStage>(), distance](const std::string& sound) {
+        const auto times = ToNumber<int>(sound);  // or else the name of one
+        const Vector3 ears = stage.ears ? stage.ears->WorldPosition() : Vector3{};
+        for (int i = 0; i < times.value_or(1); ++i)
+            audio.PlaySFX(times ? "Hit_Rock" : sound,
+                          {.WorldPosition = ears + Vector3{*distance, 0, 0}, .SpatialBlend = 1});
+        return "";
+    });
+    Does("AudioManager.PlayBGM", [&](const std::string& music) {
+        audio.PlayBGM(music);
+        return "";
+    });
+    Does("AudioManager.PlayBGMList", [&, namesOf](auto&) {
+        audio.PlayBGMList(namesOf(true));
+        return "";
+    });
+    Does("AudioManager.StopAudio_All", [&](auto&) {
+        audio.StopAudio_All();
+        return "";
+    });
+    Does("AudioManager.IsMuteBGM", [&](const std::string& isOn) {
+        audio.SetMuteBGM(BoolValue(isOn, false));
+        return "";
+    });
+    Does("AudioManager.IsMuteSFX", [&](const std::string& isOn) {
+        audio.SetMuteSFX(BoolValue(isOn, false));
+        return "";
+    });
+    Does("AudioManager.SetMixWithOthers", [&](const std::string& isOn) {
+        audio.SetMixWithOthers(BoolValue(isOn, false));
+        return "";
+    });
+}
