@@ -21,6 +21,7 @@
 #include "install/PerformanceTrace.h"
 #include "install/RuntimeEnvironment.h"
 #include "install/SessionTimeTracker.h"
+#include "install/User.h"
 #include "kit/AnswerWithin.h"
 #include "kit/PassFlag.h"
 #include "kit/TimeUtil.h"
@@ -151,6 +152,8 @@ Task<bool> App::InitStatics() {
 }
 
 Task<bool> App::InitAnalytics() {
+    // No service gives him a number, so they know him by that of his machine.
+    Service<User>().SetAPP_ANALYTICS_UID(Service<DeviceInfoManager>().Data().deviceId);
     Service<AnalyticsManager>().Init();
     co_return true;
 }

@@ -25,6 +25,23 @@ TEST_F(StandInsTest, TheDiaryHasALineForEachReport) {
             R"({"at": 0, "to": "product", "what": "property", "version": "1.0.0"})"}));
 }
 
+TEST(Diary, StaysSmallHoweverLongSomebodyPlays) {
+    const TempFolder folder;
+    Scene scene;
+    Diary diary(scene, folder.path);
+    const std::string text(1000, 'x');
+    for (int i = 0; i < 15'000; ++i) {
+        diary.Write("app", "line", {{"text", text}, {"number", i}});
+        if (i % 100 == 0) ASSERT_TRUE(diary.WaitUntilWritten());
+    }
+    ASSERT_TRUE(diary.WaitUntilWritten());
+    std::uintmax_t size = 0;
+    for (const auto& file : std::filesystem::directory_iterator(folder.path)) size += file.file_size();
+    EXPECT_LT(size, 10'000'000u);
+    EXPECT_GT(size, 4'000'000u) << "what happened lately is still there";
+    EXPECT_TRUE(ReadFile(folder.path / "diary.jsonl")->ends_with("\"number\": 14999}\n"));
+}
+
 TEST(OutsideSettings, ATypingErrorIsNamedAndNoRequestGoesAnywhereUnsafe) {
     const TempFolder folder;
     const auto problemOf = [&](const std::string& text) -> std::string {

@@ -1,6 +1,7 @@
 #include <regex>
 
 #include "PlayTest.h"
+#include "ads/RewardAdsService.h"
 #include "contract/CustomerCommands.h"
 #include "contract/MineCommands.h"
 #include "contract/TownCommands.h"
@@ -11,6 +12,10 @@
 #include "kit/CollectionExtensions.h"
 #include "launch/Framework.h"
 #include "save/AnalyticsUserState.h"
+#include "screens/BigBuyerUIPresenter.h"
+#include "shop/SpecialCustomerEntity.h"
+
+static Task<> Show(RewardAdsService* films, std::string placement) { co_await films->ShowAsync(placement); }
 
 // What the makers hear of a game, as the diary has it.
 class ReportsPlayTest : public PlayTest {
@@ -29,6 +34,25 @@ protected:
         for (const Report& report : Reports())
             if (report.GetOr("what", "") == what) found.push_back(report);
         return found;
+    }
+    void WatchFilmFor(const std::string& placement) {
+        game->scene.Run(Show(&game->scene.services.Get<RewardAdsService>(), placement));
+        Play(1);
+        ASSERT_TRUE(WatchFilm());
+        Play(2);
+    }
+    // A big buyer who wants two swords, and gets some.
+    void Serve(int swords) {
+        Request<ForceSpawnSpecialCustomerCommand>(ProductType::Sword, 2);
+        ASSERT_TRUE(PlayUntil(100, [&] {
+            return Phase().GetSpecialCustomerLifecycleState() == SpecialCustomerLifecycleStateForProduct::Serving;
+        }));
+        for (int i = 0; i < swords; ++i)
+            ASSERT_TRUE(Phase().GetSpecialCustomer()->TryTake(NewWeapon(ProductType::Sword), nullptr));
+        Play(2);
+    }
+    const BigBuyerUIView& Order() const {
+        return *game->bootstrap->ui.Get<BigBuyerUIPresenter>(UIType::PopupBigBuyerUI)->Object().Find<BigBuyerUIView>();
     }
     void OpenTheSilverMine() {
         Request<UnlockMineCommand>(OreType::Silver);
@@ -50,6 +74,7 @@ TEST_F(ReportsPlayTest, EachStandsInTheTableWithAllThatItTells) {
     World().GetMineLayout(MineType::Bronze)->GetRoom(1)->BreakAllRocks();
     Request<ForceSpawnSpecialCustomerCommand>(ProductType::Sword, 2);
     Play(200);
+    WatchFilmFor("bomb");
 
     std::vector<std::pair<std::regex, std::vector<std::string>>> rows;
     std::map<std::string, std::vector<std::string>> lists;
@@ -71,7 +96,9 @@ TEST_F(ReportsPlayTest, EachStandsInTheTableWithAllThatItTells) {
         if (!isReport || what == "property") continue;
         std::string name = what;
         if (to == "design") std::ranges::replace(name, ':', '_');
-        const auto row = std::ranges::find_if(rows, [&](const auto& one) { return std::regex_match(name, one.first); });
+        const auto row = std::ranges::find_if(rows, [&](const auto& one) {
+            return std::regex_match(what, one.first) || std::regex_match(name, one.first);
+        });
         ASSERT_NE(row, rows.end()) << what;
         seen.insert(what);
         std::size_t place = 0;
@@ -90,7 +117,7 @@ TEST_F(ReportsPlayTest, EachStandsInTheTableWithAllThatItTells) {
           "silver_mine_unlocked", "silver_mine_room_unlocked", "silver_mine_exit_unlocked", "silver_mine_cart_unlocked",
           "MineRoomClear_mine_type_Bronze_room_0_Half Cleared", "MineRoomClear:mine_type_Bronze_room_0:Cleared",
           "Upgrade_display_stand_capacity_level_1_furniture", "special_customer_spawned",
-          "special_customer_timeout_partially_completed"})
+          "special_customer_timeout_partially_completed", "ad_revenue", "ad_tracking", "ad_impression_import"})
         EXPECT_TRUE(seen.contains(expected)) << expected;
 }
 
@@ -123,4 +150,83 @@ TEST_F(ReportsPlayTest, ARestartRepeatsNothingAndLeavesNothingOut) {
     EXPECT_EQ(told.count("app_first_open"), 0u);
     EXPECT_EQ(ReportsOf("app_first_open").size(), 1u);
     EXPECT_EQ(ReportsOf("last_session_time").size(), 7u);
+}
+
+TEST_F(ReportsPlayTest, ABigBuyerIsToldAsHeWasPaid) {
+    Request<BuildCraftStandCommand>(ProductType::Sword);
+    User().SetContentsUnlocked(ContentsUnlockType::SpecialCustomerManager, true);
+    Play(2);
+    const struct {
+        int swords;
+        std::function<void()> pay;
+        std::string report, type;
+    } ways[] = {
+        {2, [&] { Tap(*Order().btnGet); }, "special_customer_deal_completed", "manual"},
+        {2, [&] { Tap(*Order().btnGetAd), WatchFilm(); }, "special_customer_deal_completed", "get_ads"},
+        {2, [&] { Tap(*Order().btnClose), Play(125); }, "special_customer_timeout_fully_completed", "timeout"},
+        {1, [&] { Play(125); }, "special_customer_timeout_partially_completed", "timeout"},
+        {0, [&] { Play(125); }, "special_customer_timeout_partially_completed", "timeout"},
+    };
+    for (const auto& [swords, pay, name, type] : ways) {
+        SCOPED_TRACE(type + " " + std::to_string(swords));
+        ASSERT_NO_FATAL_FAILURE(Serve(swords));
+        const std::size_t before = ReportsOf(name).size();
+        const int gold = User().GetGold();
+        pay();
+        const std::vector<Report> reports = ReportsOf(name);
+        ASSERT_EQ(reports.size(), before + 1);
+        EXPECT_EQ(reports.back().GetOr("completion_type", ""), type);
+        EXPECT_EQ(reports.back().GetOr("supplied_quantity", ""), std::to_string(swords));
+        EXPECT_EQ(reports.back().GetOr("acquired_gold", ""), std::to_string(User().GetGold() - gold));
+        PlayUntil(60, [&] { return !Phase().GetSpecialCustomer(); });
+    }
+}
+
+TEST_F(ReportsPlayTest, AFilmIsToldToEachServiceAndTheFifthIsAMilestoneOnceAndForAll) {
+    const std::size_t before = Reports().size();
+    WatchFilmFor("bomb");
+    const std::vector<Report> reports = Reports();
+    std::vector<std::string> told;
+    for (std::size_t i = before; i < reports.size(); ++i) {
+        const std::string line = reports[i].GetOr("to", "") + " " + reports[i].GetOr("what", "");
+        const bool isRepeated = !told.empty() && told.back() == line;  // a property after another
+        if (!isRepeated && !line.starts_with("traces")) told.push_back(line);
+    }
+    EXPECT_EQ(told, (std::vector<std::string>{"product ad_rv", "app property", "app ad_rewarded",
+                                              "attribution AdImpression_RewardedVideo_1", "attribution ad_revenue",
+                                              "product ad_tracking", "product ad_rv",
+                                              "design AdsInvImp:reward_video:rewarded:simulated", "app property",
+                                              "app ad_impression", "app ad_impression_import"}));
+    for (int i = 0; i < 4; ++i) WatchFilmFor("bomb");
+    EXPECT_EQ(ReportsOf("AdImpression_RewardedVideo_1").size(), 1u);
+    EXPECT_EQ(ReportsOf("AdImpression_RewardedVideo_5").size(), 1u);
+    for (const Report& report : ReportsOf("ad_revenue")) EXPECT_NE(report.GetOr("aaid", ""), "");
+
+    Quit();
+    Start();
+    game->framework->user.Change().rvimpressionCount = 4;
+    WatchFilmFor("bomb");
+    EXPECT_EQ(ReportsOf("AdImpression_RewardedVideo_5").size(), 1u);
+}
+
+TEST_F(ReportsPlayTest, TwoGamesSideBySideKeepTheirsApart) {
+    const TempFolder elsewhere;
+    Game other({.data = elsewhere.path, .begins = true});
+    std::string others;
+    const Subscription heard =
+        other.framework->diary.written.Subscribe([&](const std::string& line) { others += line + '\n'; });
+    other.ui.SetScreen({1080, 1920});
+    for (int i = 0; i < 300; ++i) {
+        other.Frame(1 / 60.0f);
+        game->Frame(1 / 60.0f);
+    }
+    for (Game* one : {&*game, &other}) one->framework->reports.SendFunnel("Tutorial", "Start", "both");
+    other.framework->reports.SendFunnel("Tutorial", "Start", "other");
+    EXPECT_EQ(ReportsOf("Tutorial_both_Start").size(), 1u);
+    EXPECT_EQ(ReportsOf("Tutorial_other_Start").size(), 0u);
+    EXPECT_EQ(ReportsOf("app_first_open").size(), 1u);
+    for (const char* once : {"Tutorial_both_Start", "Tutorial_other_Start", "app_first_open"}) {
+        EXPECT_NE(others.find(once), others.npos) << once;
+        EXPECT_EQ(others.find(once), others.rfind(once)) << once;
+    }
 }
