@@ -10,7 +10,7 @@ const ActiveTimer ActiveTimer::MIN_TIMER(0, 0, 0, [] { return std::numeric_limit
 ActiveTimer ActiveTimer::CreateFromRemoteConfig(const DataBase& dataBase, const std::string& enableKey,
                                                 const std::string& startDateKey, const std::string& endDateKey,
                                                 const std::string& extraEndKey, GetLocalNow getLocalNow) {
-    if (dataBase.RemoteConfigAsInt(enableKey) != 1) return MIN_TIMER;
+    if (dataBase.RemoteConfigAsInt(enableKey) != 1) return {0, 0, 0, std::move(getLocalNow)};
     const std::int64_t end = dataBase.RemoteConfigAsDateTime(endDateKey);
     const std::int64_t extra = dataBase.RemoteConfigAsInt(extraEndKey) * 60 * ticksPerSecond;
     return {dataBase.RemoteConfigAsDateTime(startDateKey), end, end + extra, std::move(getLocalNow)};

@@ -11,7 +11,8 @@ public:
 
     static const ActiveTimer MIN_TIMER;  // never live
 
-    // MIN_TIMER unless the value of `enableKey` is 1. Without an `extraEndKey` there are no minutes more.
+    // Closed unless the value of `enableKey` is 1, but a developer can open it. Without an `extraEndKey` there are no
+    // minutes more.
     static ActiveTimer CreateFromRemoteConfig(const DataBase& dataBase, const std::string& enableKey,
                                               const std::string& startDateKey, const std::string& endDateKey,
                                               const std::string& extraEndKey, GetLocalNow getLocalNow);

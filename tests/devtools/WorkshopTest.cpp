@@ -24,6 +24,28 @@ TEST_F(WorkshopTest, DoesAllThatItsFileSays) {
     EXPECT_TRUE(panel.IsActive());
 }
 
+TEST_F(WorkshopTest, EverythingInItCanBePressed) {
+    std::vector<std::string> errors;
+    game->scene.log = [&](const std::string& error) { errors.push_back(error); };
+    auto& panel = *game->scene.Root().FindFirst<CheatView>();
+    const auto press = [&](ListView& list, std::size_t row) {
+        list.ScrollTo(static_cast<int>(row));
+        Play(0.05f);
+        const auto buttons = list.CellOf(static_cast<int>(row))->FindChild("content")->FindInChildren<Button>();
+        if (!buttons.empty()) buttons.back()->clicked.Raise();  // a label has none
+        Play(1);
+    };
+    const Workshop::Content content = Workshop::Content::Load();
+    for (std::size_t group = 0; group < content.groups.size(); ++group)
+        for (std::size_t item = 0; item < content.groups[group].items.size(); ++item) {
+            panel.Show(0);
+            const auto lists = panel.Object().FindInChildren<ListView>();  // of groups, and of items
+            press(*lists[0], group);
+            press(*lists[1], item);
+        }
+    EXPECT_EQ(errors, std::vector<std::string>{"Provoked in the workshop: nothing is wrong."});
+}
+
 TEST_F(WorkshopTest, MeasuresHowWellTheGameRuns) {
     const auto file = folder.path / "report.json";
     auto& lab = game->scene.services.Get<TestLabManager>();
