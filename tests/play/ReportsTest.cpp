@@ -4,9 +4,11 @@
 #include "ads/RewardAdsService.h"
 #include "contract/CustomerCommands.h"
 #include "contract/MineCommands.h"
+#include "contract/MineEvents.h"
 #include "contract/TownCommands.h"
 #include "data/CSVLoader.h"
 #include "data/names/ContentsUnlockType.h"
+#include "data/names/GuideQuestStepState.h"
 #include "engine/Files.h"
 #include "engine/LooseJson.h"
 #include "kit/CollectionExtensions.h"
@@ -122,6 +124,11 @@ TEST_F(ReportsPlayTest, EachStandsInTheTableWithAllThatItTells) {
 }
 
 TEST_F(ReportsPlayTest, TheSnapshotHasWhatThePlayerHasAtThatMoment) {
+    User().SetOnboardingMainStep(1000);  // quests come when all is learnt
+    Quit();
+    Start();
+    User().SetGuideQuestFocus(2, GuideQuestStepState::InProgress);
+    for (int i = 0; i < 3; ++i) Phase().SendInGameEvent(MineEvent(MineEventType::BreakRock, 1));
     User().AddGold(1234);
     OpenTheSilverMine();
     const std::vector<Report> reports = ReportsOf("silver_mine_unlocked");
@@ -132,6 +139,9 @@ TEST_F(ReportsPlayTest, TheSnapshotHasWhatThePlayerHasAtThatMoment) {
     EXPECT_EQ(reports[0].GetOr("mine_gold_unlocked_room", ""), "0");
     EXPECT_EQ(reports[0].GetOr("minecart_destroyed_rock_count", ""), "0");
     EXPECT_EQ(reports[0].GetOr("ab_status", ""), "off");
+    EXPECT_EQ(reports[0].GetOr("guide_quest_focus_step", ""), "2");
+    EXPECT_EQ(reports[0].GetOr("guide_quest_current", ""), "3");
+    EXPECT_EQ(reports[0].GetOr("guide_quest_target", ""), "5");
 }
 
 TEST_F(ReportsPlayTest, ARestartRepeatsNothingAndLeavesNothingOut) {
