@@ -7,11 +7,13 @@
 #include "engine/physics/Collider.h"
 #include "goods/OrePhysicsConfig.h"
 #include "services/NeedSettings.h"
+#include "services/RuntimePerformancePolicy.h"
 
 void RockLoot::Authored(Fields& field) { field("physicsConfig", physicsKey, Required); }
 
 void RockLoot::OnCreate() {
     physicsConfig = &NeedSettings<OrePhysicsConfig>(Service<ResourceService>(), physicsKey);
+    liesStill = Service<RuntimePerformancePolicy>().IsLowPerformanceDevice();
     body = &Object().Need<Body>();
     body->gravityFactor = physicsConfig->gravityScale;
     body->SetEnabled(false);
@@ -100,6 +102,7 @@ void RockLoot::Tick(float deltaTime) {
 }
 
 void RockLoot::Bob(float deltaTime) {
+    if (liesStill) return;
     constexpr float reach = 10;  // m, from the miner; what lies further away rests
     const Vector3 way = Object().WorldPosition() - order->GetPlayerPosition();
     if (Dot(way, way) > reach * reach) return;

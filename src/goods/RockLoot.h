@@ -58,6 +58,7 @@ private:
     Body* body = nullptr;
     Collider* pickUpTrigger = nullptr;
     SceneObject* look = nullptr;
+    bool liesStill = false;  // to spare a weak device
     std::int64_t uid = 0;
     float stateTime = 0;  // s; while it lies there, only those in which the miner was near
 };

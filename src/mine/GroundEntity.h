@@ -6,13 +6,18 @@ NAMED_ENUM(EGroundType, OnGround = 0, UnGround = 1, OnGround_Rock = 2, OnGround_
 // Says of a floor how steps sound on it. It stands beside the floor's collider, or above it.
 class GroundEntity final : public Component {
 public:
-    void Authored(Fields& field) override { field("groundType", groundType); }
+    void Authored(Fields& field) override {
+        field("groundType", groundType);
+        field("isWalkable", isWalkable);
+    }
 
     EGroundType TypeAt(Vector3 place) const {
         return isPaved && isPaved(place) ? EGroundType::OnGround_Rock : groundType;
     }
     static std::string GetFootstepKey(EGroundType type);
+    static bool IsFootstepKey(std::string_view key) { return key.starts_with("Footstep_"); }
 
     EGroundType groundType = EGroundType::OnGround;
+    bool isWalkable = true;
     std::function<bool(Vector3 place)> isPaved;  // parts of the floor may be
 };

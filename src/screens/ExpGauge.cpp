@@ -16,6 +16,7 @@ void ExpGauge::Authored(Fields& field) {
     field("expFinalFillDuration", finalFillDuration);
     field("expLevelUpFillDuration", levelUpFillDuration);
     field("expLevelUpResetDelay", levelUpResetDelay);
+    field("expGaugeEase", gaugeEase);
     field("expFlashPeakIntensity", flashPeakIntensity);
     field("expFlashDuration", flashDuration);
 }
@@ -127,7 +128,7 @@ void ExpGauge::FlashIfMoved(float ratio) {
 Task<> ExpGauge::Fill(float ratio, float duration) {
     Image& bar = *View().sliderPlayerExp;
     const float start = bar.share;
-    co_await Animate(duration, OutCubic, Clock::Game,
+    co_await Animate(duration, gaugeEase, Clock::Game,
                      [&](float share) { bar.share = start + (ratio - start) * share; });
 }
 

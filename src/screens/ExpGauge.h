@@ -2,6 +2,7 @@
 #include <deque>
 
 #include "engine/Component.h"
+#include "engine/Ease.h"
 
 class DesignData;
 class InGameUIView;
@@ -41,6 +42,7 @@ private:
     float finalFillDuration = 0.1f;
     float levelUpFillDuration = 0.2f;
     float levelUpResetDelay = 0.05f;
+    Ease gaugeEase = OutCubic;
     float flashPeakIntensity = 1;
     float flashDuration = 0.3f;
 

@@ -12,9 +12,15 @@ void SceneTransitionUIPresenter::Open(std::shared_ptr<UIModelBase>) {
     animator->Set("open", true);
 }
 
-Task<> SceneTransitionUIPresenter::Play(bool open) {
+void SceneTransitionUIPresenter::Close() {
+    ++motionCount;
+    Object().SetActive(false);
+}
+
+Task<bool> SceneTransitionUIPresenter::Play(bool open) {
     animator->Set("open", open);
     const char* clip = open ? "SceneTransitionUI_Open" : "SceneTransitionUI_Close";
-    co_await Until(
-        [this, clip, motion = ++motionCount] { return motion == motionCount && !animator->IsPlaying(clip); });
+    const int motion = ++motionCount;
+    co_await Until([this, clip, motion] { return motion != motionCount || !animator->IsPlaying(clip); });
+    co_return motion == motionCount;
 }

@@ -13,14 +13,14 @@ public:
 
     UIType Type() const override { return UIType::SceneTransitionUI; }
     void Open(std::shared_ptr<UIModelBase>) override;
-    void Close() override { Object().SetActive(false); }
+    void Close() override;
 
-    // Each ends when the curtain has. Once the other one has begun, or the curtain is gone, it never does.
-    Task<> PlayOpenAsync() { return Play(true); }
-    Task<> PlayCloseAsync() { return Play(false); }
+    // Each ends when the curtain has; false: another motion has begun, or the curtain was taken away.
+    Task<bool> PlayOpenAsync() { return Play(true); }
+    Task<bool> PlayCloseAsync() { return Play(false); }
 
 private:
-    Task<> Play(bool open);
+    Task<bool> Play(bool open);
 
     Ref<Motions> animator;
     int motionCount = 0;  // so far

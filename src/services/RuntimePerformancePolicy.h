@@ -1,8 +1,11 @@
 #pragma once
 
+enum class DevicePlatform { Linux, IPhone };
+
 // What the machine is made of. The values here are those of a good phone: tests play on it everywhere.
 struct SystemInfoRecommendationInput {
     int SystemMemorySize = 8192;  // MB
+    DevicePlatform Platform = DevicePlatform::Linux;
 
     static SystemInfoRecommendationInput OfThisMachine();
 };
@@ -14,6 +17,9 @@ public:
 
     const SystemInfoRecommendationInput CurrentSystemInfo;
 
-    bool IsLowPerformanceDevice() const { return sizeof(void*) == 4 || CurrentSystemInfo.SystemMemorySize <= 3000; }
+    bool IsLowPerformanceDevice() const {
+        if (CurrentSystemInfo.Platform == DevicePlatform::IPhone) return false;  // they do well with little
+        return sizeof(void*) == 4 || CurrentSystemInfo.SystemMemorySize <= 3000;
+    }
     float BaseFixedDeltaTime() const { return IsLowPerformanceDevice() ? 0.03f : 0.02f; }  // s
 };

@@ -140,8 +140,7 @@ void CashCounter::BeginCheckout(CustomerEntity& customer) {
     checkoutTimer = soundTimer = 0;
     nextSound = 0;
     productMotion = Run(landing.Play(handed->Object(), checkoutPoint, {}, {}));
-    if (checkoutBeginEffect.IsValid())
-        Service<EffectService>().PlayEffect(checkoutBeginEffect.ToParam(checkoutPoint->WorldPosition()));
+    PlayAtCheckout(checkoutBeginEffect);
     ShowWork();
     Order().NotifyWorldStateChanged();
     cashier->Checkout(*this);
@@ -171,11 +170,18 @@ void CashCounter::Celebrate() {
     if (isFirst) Service<SoundService>().PlaySoundEffect({.Key = "sfx_ui_success_create2", .Volume = 1});
 }
 
+// It goes along if the counter is moved.
+PlayingEffect CashCounter::PlayAtCheckout(const EffectData& effect) const {
+    const Placement& place = checkoutPoint->World();
+    EffectParam param = effect.ToParam(place.at, place.Rotation(), checkoutPoint.Get());
+    param.IsFollowPosition = param.IsFollowRotation = true;
+    return Service<EffectService>().PlayEffect(param);
+}
+
 void CashCounter::ShowWork() {
     progressView->SetRatio(Progress());
     progressView->FadeIn(false);
-    if (checkoutEffect.IsValid() && !sparkle)
-        sparkle = Service<EffectService>().PlayEffect(checkoutEffect.ToParam(checkoutPoint->WorldPosition()));
+    if (!sparkle) sparkle = PlayAtCheckout(checkoutEffect);
 }
 
 void CashCounter::HideWork() {

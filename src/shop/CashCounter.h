@@ -52,6 +52,7 @@ private:
     void BeginCheckout(CustomerEntity& customer);
     void CompleteCheckout(CustomerEntity& customer);
     void Celebrate();
+    PlayingEffect PlayAtCheckout(const EffectData& effect) const;
     void ShowWork();
     void HideWork();
     void PlaySounds(float deltaTime);

@@ -39,6 +39,7 @@ public:
     void RestoreOreSnapshot(std::span<const OreStackSnapshotEntry> entries, IWorldSnapshotRestoreContext& context);
 
 private:
+    bool UseActivationVfx() const override { return false; }  // it comes and goes with its forge
     void Put(Ore& ore);
     void RefreshMaxText() { maxTextRoot->SetActive(!HasSpace()); }
 

@@ -39,6 +39,7 @@ public:
                                 IWorldSnapshotRestoreContext& context);
 
 private:
+    bool UseActivationVfx() const override { return false; }  // it comes and goes with its forge
     void Put(Product& product);
 
     Ref<SceneObject> stackRoot;

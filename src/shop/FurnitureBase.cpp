@@ -7,7 +7,9 @@
 void FurnitureBase::Authored(Fields& field) {
     field("spawnYOffset", spawnYOffset);
     field("popDuration", popDuration);
+    field("popEase", popEase);
     field("dropDuration", dropDuration);
+    field("dropEase", dropEase);
     field("inActiveShakeDuration", inActiveShakeDuration);
     field("inActiveShakeStrength", inActiveShakeStrength);
     field("inActiveShakeVibrato", inActiveShakeVibrato);
@@ -51,9 +53,8 @@ Task<> FurnitureBase::Appear() {
     PlaySmoke(spawnYOffset);
     Object().SetWorldPosition(basePosition + Vector3{0, spawnYOffset, 0});
     Object().SetScale({});
-    co_await ScaleTo(Object(), baseScale, popDuration, OutBack);
-    const auto inQuad = [](float share) { return share * share; };
-    co_await Animate(dropDuration, inQuad, Clock::Game, [this](float share) {
+    co_await ScaleTo(Object(), baseScale, popDuration, popEase);
+    co_await Animate(dropDuration, dropEase, Clock::Game, [this](float share) {
         Object().SetWorldPosition(basePosition + Vector3{0, spawnYOffset * (1 - share), 0});
     });
     inSequence = false;

@@ -43,9 +43,11 @@ private:
     InGameOrder* order = nullptr;
     PlaceType placeType{};
 
-    float spawnYOffset = 2;              // m above its place, from where it drops
-    float popDuration = 0.3f;            // s
-    float dropDuration = 0.4f;           // s
+    float spawnYOffset = 2;    // m above its place, from where it drops
+    float popDuration = 0.3f;  // s
+    Ease popEase = OutBack;
+    float dropDuration = 0.4f;  // s
+    Ease dropEase = InQuad;
     float inActiveShakeDuration = 0.5f;  // s
     float inActiveShakeStrength = 0.3f;  // m, sideways
     int inActiveShakeVibrato = 50;       // per second

@@ -41,11 +41,15 @@ void SpecialCustomerSpeechBubbleView::Authored(Fields& field) {
 }
 
 void SpecialCustomerSpeechBubbleView::Say(const std::string& key, bool useTyping) {
-    typing.Stop();
+    SkipTyping();
     textMessage->ShowKey(key);
-    textMessage->shownLetters = -1;
     if (useTyping && typingCharPerSecond > 0) typing = Run(TypeOut(textMessage, 1 / typingCharPerSecond));
     Grow(1, showDuration, 0, OutBack);
+}
+
+void SpecialCustomerSpeechBubbleView::SkipTyping() {
+    typing.Stop();
+    textMessage->shownLetters = -1;
 }
 
 void SpecialCustomerVipView::Authored(Fields& field) {

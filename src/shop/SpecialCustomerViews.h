@@ -36,6 +36,7 @@ public:
     void Authored(Fields& field) override;
 
     void Say(const std::string& key, bool useTyping);
+    void SkipTyping();  // all of it at once
     void Hide() { Grow(0, hideDuration, 0, InBack); }
 
 private:

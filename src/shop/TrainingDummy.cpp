@@ -212,6 +212,8 @@ void TrainingDummy::TakeDamage(int damage) {
     if (IsBroken()) return Break();
     wobble.Stop();
     wobble = Run(Wobble());
+    blink.Stop();
+    blink = Run(Blink());
     ShowHp();
     if (hpViewTimer <= 0 && !isVisibleHp) hpView->FadeIn(false);
     hpViewTimer = ConstantValue::TRAINING_DUMMY_HP_VIEW_DURATION;
@@ -228,8 +230,15 @@ Task<> TrainingDummy::Wobble() {
     });
 }
 
+Task<> TrainingDummy::Blink() {
+    const AtExit dark([this] { visual->Current().glow = {}; });
+    visual->Current().glow = {1, 1, 1};
+    co_await Seconds(0.1f);
+}
+
 void TrainingDummy::Break() {
     wobble.Stop();
+    blink.Stop();
     ShowLook();
     Service<EffectService>().PlayEffect(config->breakVisualEffect.ToParam(Object().WorldPosition()));
     hpView->FadeOut(true);

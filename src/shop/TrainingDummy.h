@@ -102,6 +102,7 @@ private:
     void Refill();
     void UpdateViews(float deltaTime);
     Task<> Wobble();
+    Task<> Blink();
 
     Ref<Visual> visual;
     Ref<SceneObject> brokenEffect;
@@ -124,4 +125,5 @@ private:
     bool isFacilityUpgradeViewActive = true;  // off while upgrades are being bought
     bool hasArrived = false;                  // the miner
     Running wobble;
+    Running blink;
 };

@@ -10,6 +10,7 @@ void LocalHitRotator::Authored(Fields& field) {
     field("hitDuration", hitDuration);
     field("hitCount", hitCount);
     field("pauseDuration", pauseDuration);
+    field("pauseReturnDuration", pauseReturnDuration);
     field("hitCurve", hitCurve);
     field("hitFlash", hitFlash);
 }
@@ -27,10 +28,16 @@ int LocalHitRotator::HitsUntil(float seconds) const {
     return static_cast<int>(rounds) * hitCount + std::min(hits, hitCount);
 }
 
+float LocalHitRotator::AngleAt(float share) const {
+    const bool isBack = share > 0.5f;
+    const float way = std::clamp(hitCurve.At(2 * share - (isBack ? 1 : 0)), 0.0f, 1.0f);
+    return startAngle + (endAngle - startAngle) * (isBack ? 1 - way : way);
+}
+
 IdleMover::Idle LocalHitRotator::At(float seconds) const {
     const float inRound = std::fmod(seconds, hitCount * hitDuration + pauseDuration);
-    if (inRound >= hitCount * hitDuration) return {.turn = startAngle};
-    const float share = 2 * std::fmod(inRound, hitDuration) / hitDuration;  // 1: it hits
-    const float down = std::clamp(hitCurve.At(share < 1 ? share : share - 1), 0.0f, 1.0f);
-    return {.turn = startAngle + (endAngle - startAngle) * (share < 1 ? down : 1 - down)};
+    const float resting = inRound - hitCount * hitDuration;
+    if (resting < 0) return {.turn = AngleAt(std::fmod(inRound, hitDuration) / hitDuration)};
+    const float last = hitCount > 0 ? AngleAt(1) : startAngle;
+    return {.turn = last + (startAngle - last) * std::min(resting / std::max(pauseReturnDuration, 0.001f), 1.0f)};
 }

@@ -14,7 +14,7 @@ void NotiOnHead::OnCreate() {
 }
 
 void NotiOnHead::SetActive(bool active) {
-    if (std::exchange(isOn, active) == active) return;
+    if (isOn == active) return;
     if (active) {
         SetOn();
     } else {
@@ -29,6 +29,7 @@ void NotiOnHead::OnDisable() {
 }
 
 void NotiOnHead::SetOn() {
+    isOn = true;
     Object().SetActive(true);
     if (!Object().IsActive()) return;
     Object().Need<Widget>().scale = 0;
@@ -37,6 +38,7 @@ void NotiOnHead::SetOn() {
 }
 
 void NotiOnHead::SetOff() {
+    isOn = false;
     if (!Object().IsActive()) return Object().SetActive(false);
     motion.Stop();
     motion = Run(ScaleTo(0));

@@ -10,10 +10,10 @@ public:
     void OnDisable() override;
 
     void SetActive(bool active);  // nothing happens if it is so already
+    void SetOn();                 // pops up, also if it is shown already
     void ForceOff();              // without a motion
 
 private:
-    void SetOn();
     void SetOff();
     Task<> ScaleTo(float target);
 

@@ -34,7 +34,9 @@ void UIFade::Fade(float target) {
 Task<> UIFade::FadeTo(float target) {
     Widget& widget = Object().Need<Widget>();
     const float start = widget.opacity;
+    widget.isComing = true;
     co_await Animate(fadeDuration, Linear, Clock::Real,
                      [&](float share) { widget.opacity = start + (target - start) * share; });
+    widget.isComing = target < 1;
     if (target == 0) Object().SetActive(false);
 }

@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/ui/Widget.h"
 
-// A part of a screen that fades in whenever it is switched on. Runs on real time.
+// A part of a screen that fades in whenever it is switched on. It can be pressed once it is all there. Runs on real
+// time.
 class UIFade final : public Component {
 public:
     void Authored(Fields& field) override;

@@ -8,6 +8,7 @@ void UIOpenTransition::Authored(Fields& field) {
     field("target", target, Required);
     field("startScale", startScale);
     field("scaleDuration", scaleDuration);
+    field("scaleEase", scaleEase);
     field("fadeDuration", fadeDuration);
 }
 
@@ -29,7 +30,7 @@ void UIOpenTransition::OnDisable() {
 }
 
 Task<> UIOpenTransition::Grow() {
-    co_await Animate(scaleDuration, OutBack, Clock::Real,
+    co_await Animate(scaleDuration, scaleEase, Clock::Real,
                      [this](float share) { target->scale = originScale * (startScale + (1 - startScale) * share); });
 }
 

@@ -16,7 +16,8 @@ private:
     Ref<Widget> target;  // the panel that grows; what fades is the widget beside this
     float startScale = 0.92f;
     float scaleDuration = 0.18f;  // s
-    float fadeDuration = 0.12f;   // s
+    Ease scaleEase = OutBack;
+    float fadeDuration = 0.12f;  // s
     float originScale = 1;
     float originAlpha = 1;
 };

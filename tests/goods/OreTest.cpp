@@ -62,6 +62,17 @@ TEST_F(OreTest, BobsStraightUpOnlyNearTheMiner) {
     EXPECT_EQ(look.WorldPosition(), before);
 }
 
+TEST_F(OreTest, LiesStillOnAWeakDevice) {
+    Game weak({.machine = {.SystemMemorySize = 2000}});
+    auto& ore = *weak.bootstrap->resources.Get<Ore>("Ore/Ore.prefab");
+    ore.Initialize(*this, OreType::Bronze, 1);
+    ore.Restore({5, 0.2f, 0});
+    const Vector3 before = ore.Object().Children().front()->WorldPosition();
+    ore.Tick(1);
+    EXPECT_EQ(ore.Object().Children().front()->WorldPosition(), before);
+    weak.scene.Root().Destroy();
+}
+
 TEST_F(OreTest, KickedItRollsAwayAndCanBePickedUpWhereItStops) {
     Ore& ore = Make();
     ore.Restore({0, 0.15f, 0});

@@ -1,3 +1,5 @@
+#include <nlohmann/json.hpp>
+
 #include "TestGame.h"
 #include "player/CameraFollow.h"
 #include "player/PlayerMoveInputReader.h"
@@ -211,4 +213,15 @@ TEST_F(CameraFollowTest, TheStickPointsAwayFromTheCamera) {
     stick = {2, 0};
     EXPECT_EQ(reader.GetState().InputMagnitude01(), 1);
     EXPECT_NEAR(reader.GetState().MoveDirection.Length(), 2, 0.001f);
+}
+
+TEST_F(TestGame, AViewThatShowsNothingIsRefused) {
+    CameraViewPreset view = {16, 41, -38, 48, 0, 0.1f};
+    const auto fill = [&](const char* field, float value) {
+        Fields::Fill(view, "View", {{field, value}}, scene.Root());
+    };
+    EXPECT_NO_THROW(fill("fieldOfView", 90));
+    EXPECT_ANY_THROW(fill("fieldOfView", 91));
+    view.fieldOfView = 16;
+    EXPECT_ANY_THROW(fill("distance", 4));
 }

@@ -1,13 +1,19 @@
 #include "TestGame.h"
 #include "screens/SceneTransitionUIPresenter.h"
 
-TEST_F(TestGame, ACurtainThatIsTurnedHalfwayNeverSaysThatItHasOpened) {
+TEST_F(TestGame, WhoeverAwaitsACurtainIsToldHowItEnded) {
     auto& curtain = *bootstrap->ui.Open<SceneTransitionUIPresenter>(std::make_shared<SceneTransitionUIModel>());
-    const Running opening = scene.Run(curtain.PlayOpenAsync());
+    std::string said;
+    const auto tell = [](std::string& said, std::string name, Task<bool> motion) -> Task<> {
+        said += name + (co_await std::move(motion) ? " is done. " : " is not. ");
+    };
+    scene.Run(tell(said, "Opening", curtain.PlayOpenAsync()));
     Play(0.1f);
-    const Running closing = scene.Run(curtain.PlayCloseAsync());
-    EXPECT_TRUE(opening.IsRunning() && closing.IsRunning());
-    Play(3);
-    EXPECT_TRUE(opening.IsRunning());
-    EXPECT_FALSE(closing.IsRunning());
+    scene.Run(tell(said, "Closing", curtain.PlayCloseAsync()));
+    Play(1);
+    EXPECT_EQ(said, "Opening is not. Closing is done. ");
+    scene.Run(tell(said, "Opening", curtain.PlayOpenAsync()));
+    bootstrap->ui.Close(UIType::SceneTransitionUI);
+    Play(0.1f);
+    EXPECT_EQ(said, "Opening is not. Closing is done. Opening is not. ");
 }

@@ -132,6 +132,7 @@ TEST_F(ShellServicesTest, ThePictureSuitsTheDeviceUntilThePlayerChooses) {
     EXPECT_LT(visuals.quality.sharpness, 1);
     EXPECT_EQ(RuntimePerformancePolicy({3000}).BaseFixedDeltaTime(), 0.03f);
     EXPECT_EQ(RuntimePerformancePolicy({3001}).BaseFixedDeltaTime(), 0.02f);
+    EXPECT_EQ(RuntimePerformancePolicy({2000, DevicePlatform::IPhone}).BaseFixedDeltaTime(), 0.02f);
 }
 
 TEST_F(ShellServicesTest, TellsOfANewSizeOfTheScreenOnce) {

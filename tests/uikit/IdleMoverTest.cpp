@@ -3,6 +3,7 @@
 #include "TestGame.h"
 #include "uikit/HitFlash.h"
 #include "uikit/IdleMover.h"
+#include "uikit/NotiOnHead.h"
 
 // Idle movers on an icon of a screen and on a thing in the world.
 class IdleMoverTest : public TestGame {
@@ -87,4 +88,32 @@ TEST_F(IdleMoverTest, AFingerDrawsALyingEight) {
         Play(0.25f);
         EXPECT_NEAR((widget.pos - place).Length(), 0, 1);
     }
+}
+
+TEST_F(IdleMoverTest, WhatIsHitTakesTheColourThatSomebodyChose) {
+    icon.Add<Image>();
+    auto flash = std::make_unique<HitFlash>();
+    Fields::Fill(*flash, "HitFlash", {{"hitColor", "#0000FF"}}, icon);
+    auto& added = static_cast<HitFlash&>(icon.Add(std::move(flash)));
+    added.Flash();
+    Play(0.25f);
+    EXPECT_TRUE(icon.Need<Image>().colour.starts_with("#0")) << icon.Need<Image>().colour;
+    Play(0.5f);
+    EXPECT_EQ(icon.Need<Image>().colour, "");
+    EXPECT_ANY_THROW(Fields::Fill(added, "HitFlash", {{"hitColor", "bleu"}}, icon));
+}
+
+TEST_F(IdleMoverTest, ANoticeThatIsShownCanPopUpAgain) {
+    auto& notice = icon.Add<NotiOnHead>();
+    notice.SetOn();
+    Play(0.3f);
+    EXPECT_EQ(widget.scale, 1);
+    notice.SetActive(true);
+    EXPECT_EQ(widget.scale, 1);
+    notice.SetOn();
+    EXPECT_LT(widget.scale, 1);
+    Play(0.3f);
+    notice.SetActive(false);
+    Play(0.3f);
+    EXPECT_FALSE(icon.IsActive());
 }

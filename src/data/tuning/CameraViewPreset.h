@@ -17,5 +17,25 @@ struct CameraViewPreset {
         field("pitch", pitch);
         field("lookAtHeight", lookAtHeight);
         field("smoothSpeed", smoothSpeed);
+        RefuseImpossible();
+    }
+
+private:
+    // A typing error would show the sky, or nothing.
+    void RefuseImpossible() const {
+        struct Limit {
+            const char* name;
+            float value, least, most;
+        };
+        for (const Limit& limit : std::initializer_list<Limit>{{"fieldOfView", fieldOfView, 10, 90},
+                                                               {"distance", distance, 5, 80},
+                                                               {"yaw", yaw, -180, 180},
+                                                               {"pitch", pitch, 10, 80},
+                                                               {"lookAtHeight", lookAtHeight, -5, 20},
+                                                               {"smoothSpeed", smoothSpeed, 0, 1}})
+            if (!(limit.value >= limit.least && limit.value <= limit.most))
+                throw std::runtime_error(std::string("a camera's ") + limit.name + " must be between " +
+                                         std::to_string(static_cast<int>(limit.least)) + " and " +
+                                         std::to_string(static_cast<int>(limit.most)) + ".");
     }
 };
