@@ -157,6 +157,7 @@ void GuideQuestManager::RequestShortcut() {
 // All of it gets into the same save.
 void GuideQuestManager::ClaimReward() {
     if (!IsIn(Reachable)) return;
+    finger.ClearTarget();
     const GuideQuestStepData& quest = *Focus();
     user.SetGuideQuestFocus(user.GetGuideQuestFocusStep(), Claimed);
     user.AddGold(quest.reward.gold);
