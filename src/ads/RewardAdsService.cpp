@@ -1,6 +1,7 @@
 #include "ads/RewardAdsService.h"
 
 #include "engine/AtExit.h"
+#include "uikit/SimpleLoading.h"
 
 void RewardAdsService::Begin(std::unique_ptr<IRewardAdsImplement> newImplement) {
     implement = std::move(newImplement);
@@ -30,6 +31,16 @@ Task<RewardAdsLoadResult> RewardAdsService::PreloadAsync(std::string placement) 
     }
     co_await Until([&] { return !mine.task.IsRunning(); });
     co_return *mine.result;
+}
+
+Task<RewardAdsLoadResult> RewardAdsService::FetchAsync(std::string placement) {
+    if (IsReady(placement)) co_return RewardAdsLoadResult::Success;
+    const Ref<SimpleLoading> wheel = Service<SimpleLoading>();
+    wheel->ShowPartsOfScreen();
+    const AtExit hide([&wheel] {
+        if (wheel) wheel->HidePartsOfScreen();
+    });
+    co_return co_await PreloadAsync(std::move(placement));
 }
 
 Task<> RewardAdsService::Preload(std::string placement, std::shared_ptr<RewardAdsLoadResult> result) {

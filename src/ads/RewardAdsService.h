@@ -26,6 +26,7 @@ public:
     Task<> InitializeAsync();
     bool IsReady(const std::string& placement) const;
     Task<RewardAdsLoadResult> PreloadAsync(std::string placement);
+    Task<RewardAdsLoadResult> FetchAsync(std::string placement);  // the player waits for it, and sees a wheel turn
     Task<RewardAdsResult> ShowAsync(std::string placement);
 
 private:

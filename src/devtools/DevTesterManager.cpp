@@ -7,6 +7,7 @@
 #include "install/BuildSetting.h"
 #include "install/RuntimeEnvironment.h"
 #include "kit/CollectionExtensions.h"
+#include "launch/SlackLogger.h"
 #include "outside/IAttribution.h"
 #include "outside/OutsideSettings.h"
 
@@ -27,6 +28,7 @@ Task<> DevTesterManager::Co_Init() {
         co_await NextFrame();
         co_await TryLoadDisplayNameFromDatabase();
     }
+    if (auto* chat = Object().scene.Root().FindFirst<SlackLogger>()) chat->testerName = displayName;
     co_await Co_UpdatePlayTime();
 }
 

@@ -5,7 +5,7 @@
 // list, which has a button for that.
 class KitSamples {
 public:
-    explicit KitSamples(const DeveloperAccess& game) : parts(game.parts) {}
+    KitSamples(const DeveloperAccess& game) : parts(game.parts) {}
 
     void ShowList() const;
     void ThrowCoins(int amount) const;  // from the middle of the screen into the purse, which stays as it is

@@ -8,7 +8,7 @@
 
 RailTrack& RailTrack::Show(const DeveloperAccess& game) {
     const Vector3 miner = game.parts.world.Player->Transform().WorldPosition();
-    auto& track = game.parts.scene.Root().AddChild("RailTrack", miner + Vector3{-4, 0.02f, 1}).Add<RailTrack>();
+    auto& track = game.parts.scene.Root().AddChild("RailTrack", miner + Vector3{-4, 0.02f, -6}).Add<RailTrack>();
     track.Run(track.LeaveAfter(60));
     return track;
 }

@@ -1,5 +1,6 @@
 #include "devtools/TestLabManager.h"
 
+#include "ads/AdManager.h"
 #include "engine/Files.h"
 #include "engine/Preferences.h"
 #include "engine/Rounding.h"
@@ -95,6 +96,7 @@ Task<bool> TestLabManager::CheckTestingAllowed(std::string url) {
 bool TestLabManager::StartTest(const TestConfiguration& config) {
     if (IsRunning() || !config.IsValid(Object().scene.log)) return false;
     isStopped = false;
+    Service<AdManager>().IsDisableAds = config.autoExitOnComplete;  // nobody plays: the game only runs to be measured
     run = Run(RunPlayModeTests(config));
     return true;
 }

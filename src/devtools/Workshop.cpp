@@ -3,6 +3,7 @@
 #include <array>
 
 #include "devtools/KitSamples.h"
+#include "devtools/RailTrack.h"
 #include "devtools/TestLabManager.h"
 #include "engine/Format.h"
 #include "engine/IDesktop.h"
@@ -237,13 +238,15 @@ void Workshop::AddDevice() {
 void Workshop::AddSamples() {
     const auto show = [this](const char* does, auto sample) {
         Does(does, [this, sample](auto&) {
-            sample(KitSamples(static_cast<InGamePhase&>(Service<InGameOrder>()).Access()));
+            sample(static_cast<InGamePhase&>(Service<InGameOrder>()).Access());
             panel->Hide();  // it would cover them
             return "";
         });
     };
-    show("KitSamples.ShowList", [](const KitSamples& samples) { samples.ShowList(); });
-    show("KitSamples.ShowDots", [](const KitSamples& samples) { samples.ShowDots(); });
-    show("KitSamples.ThrowCoins", [](const KitSamples& samples) { samples.ThrowCoins(500); });
-    show("KitSamples.FlyCoin", [](const KitSamples& samples) { samples.FlyCoin(); });
+    show("KitSamples.ShowList", [](KitSamples samples) { samples.ShowList(); });
+    show("KitSamples.ShowDots", [](KitSamples samples) { samples.ShowDots(); });
+    show("KitSamples.ThrowCoins", [](KitSamples samples) { samples.ThrowCoins(500); });
+    show("KitSamples.FlyCoin", [](KitSamples samples) { samples.FlyCoin(); });
+    show("KitSamples.ShowFrames", [](KitSamples samples) { samples.ShowFrames(); });
+    show("RailTrack.Show", [](const DeveloperAccess& game) { RailTrack::Show(game); });
 }

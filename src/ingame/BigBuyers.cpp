@@ -117,7 +117,7 @@ Task<> BigBuyers::CollectWithAd(bool ofOre, Ref<Widget> source) {
         if (customer) customer->ResumeOrderWaitTimer();
     });
     auto& videos = parts.scene.services.Get<RewardAdsService>();
-    const RewardAdsLoadResult loaded = co_await videos.PreloadAsync(placement);
+    const RewardAdsLoadResult loaded = co_await videos.FetchAsync(placement);
     if (loaded != RewardAdsLoadResult::Success || !isPossible()) co_return;
     const RewardAdsResult shown = co_await videos.ShowAsync(placement);
     if (shown != RewardAdsResult::Rewarded || !isPossible()) co_return;

@@ -88,7 +88,7 @@ Task<> SlackLogger::Report(std::string logType, std::string condition, std::stri
 
     const std::string thread = posted->GetOr("ts", "");
     const Device device = Device::This();
-    const std::string about = "\n`Tester Name:`  " + device.name + "\n`Ad Id:`      " +
+    const std::string about = "\n`Tester Name:`  " + testerName + "\n`Ad Id:`      " +
                               Service<IAttribution>().AdvertisingId() + "\n`Device Name:` " + device.name +
                               "\n`Device Model:` " + device.model + "\n`Operating System:` " + device.system;
     const Answer replied = co_await Post(

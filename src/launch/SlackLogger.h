@@ -14,6 +14,8 @@ public:
 
     void Send(const std::string& logType, const std::string& condition, const std::string& stackTrace);
 
+    std::string testerName = "Unknown";  // who plays on this machine, once somebody knows
+
 private:
     using Answer = std::optional<OrderedMap<std::string, std::string>>;  // nothing: refused, or nobody answered
 

@@ -266,7 +266,7 @@ Task<> FieldRewardOfferController::ConfirmRewardAsync(int offerID, ClaimOption p
 
 Task<bool> FieldRewardOfferController::WatchVideo(int offerID) {
     auto& videos = scene.services.Get<RewardAdsService>();
-    if (co_await videos.PreloadAsync(PlacementOf(offerID)) != RewardAdsLoadResult::Success) co_return false;
+    if (co_await videos.FetchAsync(PlacementOf(offerID)) != RewardAdsLoadResult::Success) co_return false;
     co_return co_await videos.ShowAsync(PlacementOf(offerID)) == RewardAdsResult::Rewarded;
 }
 
