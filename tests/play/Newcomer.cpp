@@ -324,7 +324,8 @@ bool Newcomer::Pay(UnlockBeaconBase& pad, MineType mine) {
         GoToRoom(mine, Mine(mine).GetRoomNoAtWorldPosition(place));
         WalkRound(place);
     }
-    const bool isBought = PlayUntil(6, [&] { return pad.IsCompleted(); });
+    const auto isPaid = [&] { return pad.IsCompleted(); };
+    const bool isBought = PlayUntil(6, isPaid) || (PressWhatIsShown() && PlayUntil(6, isPaid));
     EXPECT_TRUE(isBought) << ToText(pad.UnlockTarget()) << " can't be paid." << Situation();
     Play(2);  // he looks at it
     return isBought;

@@ -150,8 +150,9 @@ protected:
             const bool looksUp = frame++ % 30 == 0;
             if (looksUp && (Miner() - std::exchange(before, Miner())).Length() < 0.1f) return true;
             if (looksUp || IsAt(corner)) {
-                const std::vector<Vector3> way = map.Find(Miner(), place);
-                corner = way.size() > 2 ? way[1] : place;
+                const std::vector<Vector3>& way = map.Find(Miner(), place);
+                const auto next = std::ranges::find_if(way, [&](Vector3 turn) { return !IsAt(turn); });
+                corner = way.end() - next > 1 ? *next : place;
             }
             PushTowards(corner);
             return IsAt(place);
