@@ -323,6 +323,7 @@ bool Newcomer::Pay(UnlockBeaconBase& pad, MineType mine) {
     } else {
         GoToRoom(mine, Mine(mine).GetRoomNoAtWorldPosition(place));
         WalkRound(place);
+        if (IsInTown()) return false;  // the way out was in his way
     }
     const auto isPaid = [&] { return pad.IsCompleted(); };
     const bool isBought = PlayUntil(6, isPaid) || (PressWhatIsShown() && PlayUntil(6, isPaid));
@@ -616,11 +617,11 @@ void Newcomer::FetchTool(MineType mine) {
     }
 }
 
-// He reads the gauge over his head: "10/10".
+// He reads the gauge over his head: "10/10", or "71/46" when a larger backpack was only lent to him.
 bool Newcomer::IsBackpackFull() const {
     const auto& gauge = *World().Player->Transform().FindInChildren<PlayerMineCarryActor>().front();
     const std::string& text = gauge.Object().FindInChildren<Label>().front()->Text();
-    return text.substr(0, text.find('/')) == text.substr(text.find('/') + 1);
+    return std::atoi(text.c_str()) >= std::atoi(text.c_str() + text.find('/') + 1);
 }
 
 void Newcomer::PayWithOre(MineType mine) {
