@@ -6,7 +6,8 @@
 #include "engine/Format.h"
 #include "uikit/LetSeeFirst.h"
 
-static bool IsPopup(UIType type) { return ToText(type).starts_with("Popup"); }
+static std::string_view NameOf(UIType type) { return NamesOf(type)[static_cast<std::size_t>(type)].second; }
+static bool IsPopup(UIType type) { return NameOf(type).starts_with("Popup"); }
 
 // Of several screens of the same order, the last child is drawn last.
 void UIService::PutOnTop(SceneObject& screen) const {
@@ -31,8 +32,7 @@ UIPresenterBase* UIService::OpenScreen(std::shared_ptr<UIModelBase> model) {
     const UIType type = model->Type();
     Screen& screen = Find(type);
     if (!screen.presenter) {
-        const std::string name(NamesOf(type)[static_cast<std::size_t>(type)].second);
-        screen.presenter = resources.Get<UIPresenterBase>(Format(ResourceKey::UI_FORMAT, {name}));
+        screen.presenter = resources.Get<UIPresenterBase>(Format(ResourceKey::UI_FORMAT, {std::string(NameOf(type))}));
         screen.model = nullptr;
     }
     if (!screen.presenter) return nullptr;
