@@ -4,6 +4,7 @@
 int main() {
     Figures figures;
     std::printf("%-62s %10s %-10s %8s\n", "", "value", "unit", "goal");
+    MeasureMemory(figures);
     MeasureStart(figures);
     MeasureScene(figures);
     MeasurePhysics(figures);

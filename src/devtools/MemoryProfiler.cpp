@@ -6,10 +6,10 @@
 #include "engine/Rounding.h"
 #include "kit/CollectionExtensions.h"
 
-int MemoryProfiler::ReadRssMemory(std::string_view status) {
+int MemoryProfiler::ReadRssMemory(std::string_view status, std::string_view name) {
     for (const std::string& line : ToStringList(status, '\n')) {
         const std::size_t colon = line.find(':');
-        if (colon == line.npos || Trimmed(line.substr(0, colon)) != "VmRSS") continue;
+        if (colon == line.npos || Trimmed(line.substr(0, colon)) != name) continue;
         const std::string value(Trimmed(std::string_view(line).substr(colon + 1)));
         return ToNumber<int>(value.substr(0, value.find(' '))).value() / 1024;  // it is in kB
     }

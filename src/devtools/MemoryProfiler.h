@@ -10,5 +10,6 @@ struct MemoryProfiler {
     int engine = 0;  // large blocks: pictures, models, sounds
 
     static MemoryProfiler GetCurrentMemoryUsage(const Log& log);
-    static int ReadRssMemory(std::string_view status);  // what the system says of a program
+    // What the system says of a program. "RssAnon" leaves out what lies in files, too.
+    static int ReadRssMemory(std::string_view status, std::string_view name = "VmRSS");
 };

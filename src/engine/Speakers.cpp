@@ -7,14 +7,18 @@
 #include <vorbis/vorbisfile.h>
 
 #include <algorithm>
+#include <array>
 #include <chrono>
 #include <cmath>
 #include <cstdlib>
 #include <cstring>
+#include <deque>
 #include <future>
 #include <numbers>
+#include <span>
 
 #include "engine/AudioSource.h"
+#include "engine/Files.h"
 #include "engine/SoundStage.h"
 
 namespace {
@@ -30,30 +34,67 @@ constexpr float earshot = 60;  // m
 // Sound cards and ears can't follow more at once.
 constexpr std::size_t mostVoices = 100;
 
-// Whatever takes more than this is music. It is let go when it no longer plays, because all of it would fill the memory
-// of a phone.
-constexpr std::size_t longClip = 4'000'000;  // bytes
+// Whatever takes more than this is music. It is decoded while it plays, because a piece would fill 14 MB.
+constexpr ogg_int64_t longClip = 4'000'000;  // bytes
 
+// A clip as it is in its file, which may be music, or ready to be heard.
 struct Samples {
-    std::vector<char> bytes;
+    std::string file = {};  // empty unless it is music
+    std::vector<char> bytes = {};
     int channels = 1;
     int rate = recordedRate;
+
+    ALenum Format() const { return channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16; }
+};
+
+class Decoder {
+public:
+    explicit Decoder(const std::string& file) {
+        FILE* opened = file.empty() ? nullptr : fmemopen(const_cast<char*>(file.data()), file.size(), "rb");
+        isOpen = opened && ov_open(opened, &vorbis, nullptr, 0) == 0;
+        if (opened && !isOpen) std::fclose(opened);
+    }
+    Decoder(const Decoder&) = delete;
+    ~Decoder() {
+        if (isOpen) ov_clear(&vorbis);
+    }
+
+    ogg_int64_t Size() {
+        return isOpen ? std::max<ogg_int64_t>(ov_pcm_total(&vorbis, -1), 0) * Info().channels * 2 : 0;
+    }
+    const vorbis_info& Info() { return *ov_info(&vorbis, -1); }
+    float Time() { return isOpen ? static_cast<float>(ov_time_tell(&vorbis)) : 0; }
+    void Seek(float seconds) {
+        if (isOpen) ov_time_seek(&vorbis, seconds);
+    }
+
+    // As much as there is; less only at the end.
+    std::size_t Read(std::span<char> into) {
+        std::size_t size = 0;
+        int stream = 0;
+        for (long part = isOpen; part > 0 && size < into.size(); size += std::max(part, 0L))
+            part = ov_read(&vorbis, into.data() + size, static_cast<int>(into.size() - size), 0, 2, 1, &stream);
+        return size;
+    }
+
+private:
+    OggVorbis_File vorbis;
+    bool isOpen;
 };
 
 // What can't be read is silent.
 Samples ReadVorbis(const std::filesystem::path& path) {
-    Samples samples;
-    OggVorbis_File file;
-    if (ov_fopen(path.c_str(), &file) != 0) return samples;
-    const vorbis_info& info = *ov_info(&file, -1);
-    samples.channels = info.channels;
-    samples.rate = static_cast<int>(info.rate);
-    samples.bytes.reserve(std::max<ogg_int64_t>(ov_pcm_total(&file, -1), 0) * info.channels * 2);
-    char part[16384];
-    int stream = 0;
-    for (long size; (size = ov_read(&file, part, sizeof part, 0, 2, 1, &stream)) > 0;)
-        samples.bytes.insert(samples.bytes.end(), part, part + size);
-    ov_clear(&file);
+    const std::string file = ReadFile(path).value_or("");
+    Decoder decoder(file);
+    const ogg_int64_t size = decoder.Size();
+    if (size == 0) return {};
+    Samples samples{.channels = decoder.Info().channels, .rate = static_cast<int>(decoder.Info().rate)};
+    if (size > longClip) {
+        samples.file = file;
+    } else {
+        samples.bytes.resize(static_cast<std::size_t>(size));
+        samples.bytes.resize(decoder.Read(samples.bytes));
+    }
     return samples;
 }
 
@@ -79,44 +120,143 @@ void SetPlace(ALuint source, ALenum what, Vector3 place) { alSource3f(source, wh
 }  // namespace
 
 struct Speakers::Clip {
+    explicit Clip(std::future<Samples> reading) : reading(std::move(reading)) {}
     ~Clip() {
         if (buffer) alDeleteBuffers(1, &buffer);
     }
 
-    bool IsRead() const {
-        return !reading.valid() || reading.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
-    }
-
-    // 0 until it has been read.
-    ALuint Buffer() {
-        if (reading.valid() && IsRead()) {
-            const Samples samples = reading.get();
-            isPassing |= samples.bytes.size() > longClip;
-            alGenBuffers(1, &buffer);
-            alBufferData(buffer, samples.channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples.bytes.data(),
-                         static_cast<ALsizei>(samples.bytes.size()), samples.rate);
-        }
-        return buffer;
+    // False until it has been read.
+    bool IsReady() {
+        if (!reading.valid()) return true;
+        if (reading.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return false;
+        samples = reading.get();
+        if (!samples.file.empty()) return true;
+        alGenBuffers(1, &buffer);
+        alBufferData(buffer, samples.Format(), samples.bytes.data(), static_cast<ALsizei>(samples.bytes.size()),
+                     samples.rate);
+        samples.bytes = {};
+        return true;
     }
 
     std::future<Samples> reading;
-    ALuint buffer = 0;
-    bool isPassing = false;  // it is let go when it no longer plays
+    Samples samples;
+    ALuint buffer = 0;  // none for music
 };
 
-struct Speakers::Voice {
-    explicit Voice(std::string clip) : clip(std::move(clip)) { alGenSources(1, &source); }
-    ~Voice() { alDeleteSources(1, &source); }
+namespace {
 
-    const std::string clip;
+// Music on its way to the ears: what they hear next waits in a row of small pieces.
+class Stream {
+public:
+    Stream(ALuint source, const Samples& music) : source(source), music(music), decoder(music.file) {
+        alGenBuffers(pieceCount, pieces.data());
+        free.assign(pieces.begin(), pieces.end());
+    }
+    Stream(const Stream&) = delete;
+    ~Stream() {
+        Empty();
+        alDeleteBuffers(pieceCount, pieces.data());
+    }
+
+    // Once a frame. It decodes little at a time, so no frame takes longer for it.
+    void Fill(bool loops) {
+        ALint heard = 0;
+        for (alGetSourcei(source, AL_BUFFERS_PROCESSED, &heard); heard > 0; --heard) {
+            alSourceUnqueueBuffers(source, 1, &free.emplace_back());
+            begins.pop_front();
+        }
+        std::array<char, 8192> bytes;
+        for (int left = 3; left > 0 && !free.empty(); --left) {
+            float begin = decoder.Time();
+            std::size_t size = decoder.Read(bytes);
+            if (size == 0 && loops) {
+                decoder.Seek(begin = 0);
+                size = decoder.Read(bytes);
+            }
+            if (size == 0) return;
+            alBufferData(free.back(), music.Format(), bytes.data(), static_cast<ALsizei>(size), music.rate);
+            alSourceQueueBuffers(source, 1, &free.back());
+            free.pop_back();
+            begins.push_back(begin);
+        }
+    }
+
+    float Time() const {
+        float heard = 0;  // of all that is in the row
+        alGetSourcef(source, AL_SEC_OFFSET, &heard);
+        return begins.empty() ? -1 : begins.front() + heard;
+    }
+
+    void Seek(float seconds, bool loops) {
+        Empty();
+        decoder.Seek(seconds);
+        Fill(loops);
+    }
+
+private:
+    void Empty() {
+        alSourceStop(source);
+        alSourcei(source, AL_BUFFER, 0);
+        free.assign(pieces.begin(), pieces.end());
+        begins.clear();
+    }
+
+    static constexpr int pieceCount = 16;  // 0.7 s, for frames that take long
+    const ALuint source;
+    const Samples& music;
+    Decoder decoder;
+    std::array<ALuint, pieceCount> pieces{};
+    std::vector<ALuint> free;
+    std::deque<float> begins;  // s into the music, of each piece in the row
+};
+
+}  // namespace
+
+struct Speakers::Voice {
+    Voice(std::string name, std::shared_ptr<Clip> clip) : name(std::move(name)), clip(std::move(clip)) {
+        alGenSources(1, &source);
+    }
+    ~Voice() {
+        stream.reset();
+        alDeleteSources(1, &source);
+    }
+
+    bool IsReady() {
+        if (hasClip) return true;
+        if (!clip->IsReady()) return false;
+        if (clip->buffer)
+            alSourcei(source, AL_BUFFER, static_cast<ALint>(clip->buffer));
+        else
+            stream.emplace(source, clip->samples);
+        return hasClip = true;
+    }
+    float Time() const {
+        if (stream) return stream->Time();
+        float seconds = 0;
+        alGetSourcef(source, AL_SEC_OFFSET, &seconds);
+        return seconds;
+    }
+    void Seek(float seconds, bool loops) {
+        if (stream)
+            stream->Seek(seconds, loops);
+        else
+            alSourcef(source, AL_SEC_OFFSET, seconds);
+    }
+
+    const std::string name;
+    const std::shared_ptr<Clip> clip;
     ALuint source = 0;
+    std::optional<Stream> stream;  // of music
     bool hasClip = false;
     bool isWanted = true;
     float lastTime = -1;  // of the game's source
     std::optional<Vector3> lastPlace;
 };
 
-Speakers::Speakers(std::filesystem::path clips, Output output) : folder(std::move(clips)) {
+Speakers::Speakers(const std::filesystem::path& folder, Output output)
+    : clips([folder](const std::string& name) {
+          return std::make_shared<Clip>(std::async(std::launch::async, ReadVorbis, folder / (name + ".ogg")));
+      }) {
     if (output == Output::Memory) {
         const ALCint format[] = {ALC_FORMAT_CHANNELS_SOFT,
                                  ALC_MONO_SOFT,
@@ -138,7 +278,7 @@ Speakers::Speakers(std::filesystem::path clips, Output output) : folder(std::mov
 
 Speakers::~Speakers() {
     voices.clear();
-    clips.clear();
+    clips.Clear();
     alcMakeContextCurrent(nullptr);
     if (context) alcDestroyContext(static_cast<ALCcontext*>(context));
     if (device) alcCloseDevice(Raw(device));
@@ -146,19 +286,11 @@ Speakers::~Speakers() {
 
 bool Speakers::CanBeHeard() const { return context; }
 
-Speakers::Clip& Speakers::ClipOf(const std::string& name) {
-    std::unique_ptr<Clip>& clip = clips[name];
-    if (!clip) clip.reset(new Clip{std::async(std::launch::async, ReadVorbis, folder / (name + ".ogg"))});
-    return *clip;
-}
-
 void Speakers::ReadAhead(const std::set<std::string>& wanted) {
     if (wanted == ready) return;
-    for (const std::string& name : wanted)
-        if (!ready.contains(name)) ClipOf(name).isPassing = false;
+    for (const std::string& name : wanted) clips.Caching(name);
     for (const std::string& name : ready)
-        if (const auto clip = clips.find(name); clip != clips.end() && !wanted.contains(name))
-            clip->second->isPassing = true;
+        if (!wanted.contains(name)) clips.Remove(name);
     ready = wanted;
 }
 
@@ -182,14 +314,11 @@ void Speakers::Play(const SoundStage& stage) {
     for (const AudioSource* source : heard) {
         std::unique_ptr<Voice>& voice = voices[source];
         // Another source may have taken the place of one that is gone.
-        if (!voice || voice->clip != source->clip) voice = std::make_unique<Voice>(source->clip);
+        if (!voice || voice->name != source->clip)
+            voice = std::make_unique<Voice>(source->clip, clips.Get(source->clip));
         Follow(*source, *voice, ears.at);
     }
     std::erase_if(voices, [](const auto& entry) { return !entry.second->isWanted; });
-    std::erase_if(clips, [this](const auto& entry) {
-        const auto plays = [&](const auto& voice) { return voice.second->clip == entry.first; };
-        return entry.second->isPassing && entry.second->IsRead() && std::ranges::none_of(voices, plays);
-    });
 }
 
 // For ears that a sound of this size surrounds by so many degrees.
@@ -202,9 +331,8 @@ static float RadiusFor(float degrees, float distance) {
 
 void Speakers::Follow(const AudioSource& source, Voice& voice, const Vector3& ears) {
     voice.isWanted = true;
-    const ALuint buffer = ClipOf(source.clip).Buffer();
-    if (!buffer) return;
-    if (!std::exchange(voice.hasClip, true)) alSourcei(voice.source, AL_BUFFER, static_cast<ALint>(buffer));
+    if (!voice.IsReady()) return;
+    if (voice.stream) voice.stream->Fill(source.loop);
 
     // Distance is the source's own matter, so what it says is the whole volume.
     const bool isSpatial = source.spatialBlend > 0;
@@ -213,7 +341,7 @@ void Speakers::Follow(const AudioSource& source, Voice& voice, const Vector3& ea
     const float group = source.group ? std::max(source.group->volume, 0.0f) : 1;
     alSourcef(voice.source, AL_GAIN, source.isMuted ? 0 : source.VolumeAt(distance) * group);
     alSourcef(voice.source, AL_PITCH, std::max(0.01f, source.pitch));
-    alSourcei(voice.source, AL_LOOPING, source.loop);
+    alSourcei(voice.source, AL_LOOPING, source.loop && !voice.stream);
     alSourcei(voice.source, AL_SOURCE_RELATIVE, !isSpatial);
     alSourcef(voice.source, AL_ROLLOFF_FACTOR, 0);
     alSourcef(voice.source, AL_SOURCE_RADIUS, RadiusFor(360 + (source.spread - 360) * source.spatialBlend, distance));
@@ -230,13 +358,12 @@ void Speakers::Follow(const AudioSource& source, Voice& voice, const Vector3& ea
         alSourcePause(voice.source);
         return;
     }
-    if (state == AL_STOPPED && !source.loop && source.time > lastTime) return;  // it was a little ahead of the game
-    float heard = 0;
-    alGetSourcef(voice.source, AL_SEC_OFFSET, &heard);
-    const float apart = std::abs(heard - source.time);
+    if (state == AL_STOPPED && !voice.stream && !source.loop && source.time > lastTime)
+        return;  // it was a little ahead of the game
+    const float apart = std::abs(voice.Time() - source.time);
     const bool isInStep = std::min(apart, source.loop ? std::abs(source.length - apart) : apart) < tolerance;
     if (state == AL_PLAYING && isInStep) return;
-    if (!isInStep || state == AL_INITIAL) alSourcef(voice.source, AL_SEC_OFFSET, source.time);
+    if (!isInStep || state == AL_INITIAL) voice.Seek(source.time, source.loop);
     if (state != AL_PLAYING) alSourcePlay(voice.source);
 }
 

@@ -1,10 +1,9 @@
 #pragma once
 #include <filesystem>
-#include <map>
-#include <memory>
 #include <set>
-#include <string>
 #include <vector>
+
+#include "engine/CachedAsset.h"
 
 class AudioSource;
 struct SoundStage;
@@ -15,7 +14,7 @@ struct Vector3;
 class Speakers {
 public:
     enum class Output { Device, Memory };
-    explicit Speakers(std::filesystem::path clips, Output output = Output::Device);
+    explicit Speakers(const std::filesystem::path& folder, Output output = Output::Device);
     ~Speakers();
     Speakers(const Speakers&) = delete;
 
@@ -31,14 +30,12 @@ public:
 private:
     struct Clip;
     struct Voice;
-    Clip& ClipOf(const std::string& name);
     void ReadAhead(const std::set<std::string>& wanted);
     void Follow(const AudioSource& source, Voice& voice, const Vector3& ears);
 
-    std::filesystem::path folder;
     void* device = nullptr;
     void* context = nullptr;
-    std::map<std::string, std::unique_ptr<Clip>> clips;
+    CachedAsset<Clip> clips;
     std::set<std::string> ready;            // what was read ahead
     std::vector<const AudioSource*> heard;  // in this frame; keeps its memory
     std::map<const AudioSource*, std::unique_ptr<Voice>> voices;

@@ -38,6 +38,24 @@ TEST_F(SpeakersTest, MakeTheGameHeardAsItsSourcesSay) {
     EXPECT_EQ(Loudness(), 0);
 }
 
+TEST_F(SpeakersTest, MusicGoesOnBeyondItsEndAndAfterALongFrame) {
+    source.clip = "BGM_Town";
+    source.length = 80;
+    source.loop = true;
+    source.time = 78;
+    source.Play();
+    Loudness();  // it is read meanwhile
+    for (int i = 0; i < 4; ++i) EXPECT_GT(Loudness(), 0.003f) << source.time;
+    EXPECT_LT(source.time, 10);
+    speakers.Record(3);  // much more than waits in the row
+    Loudness();
+    EXPECT_GT(Loudness(), 0.003f);
+    source.loop = false;
+    source.time = 79;
+    Loudness();
+    EXPECT_EQ(Loudness(), 0);
+}
+
 TEST_F(SpeakersTest, PlayEvenAShortKnockOnceEachTime) {
     source.clip = "Button_Click";
     source.length = 0.07f;
