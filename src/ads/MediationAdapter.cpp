@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "ads/PrebidSetting.h"
+#include "engine/Waits.h"
 #include "install/BuildSetting.h"
 #include "install/DataBase.h"
 #include "install/PerformanceTrace.h"
@@ -17,6 +18,25 @@ static constexpr float filmRetryDelay = 5;    // s
 static constexpr int mostDoublings = 6;       // of the delay after which anything else is loaded again
 static constexpr float timeForReward = 0.5f;  // s; some networks tell of it only after the film has closed
 
+// A new one ends the wait or the question for bids of the last.
+struct MediationAdapter::Loading final : SimpleState<AdSupply, float> {
+    Loading(MediationAdapter& adapter, Slot& slot) : adapter(adapter), slot(slot) {}
+    void _Start(AdSupply, const float& delay) override { StartCoroutine(adapter.Load(slot, delay)); }
+
+    MediationAdapter& adapter;
+    Slot& slot;
+};
+
+struct MediationAdapter::Loaded final : SimpleState<AdSupply, float> {
+    Loaded(IAdNetwork& network, const Slot& slot) : network(network), slot(slot) {}
+    void _Start(AdSupply, const float&) override {
+        if (slot.isWanted) network.Show(slot.format, slot.unit);
+    }
+
+    IAdNetwork& network;
+    const Slot& slot;
+};
+
 void MediationAdapter::OnCreate() {
     network = &Service<IAdNetwork>();
     const auto& build = Service<BuildSetting>();
@@ -24,6 +44,14 @@ void MediationAdapter::OnCreate() {
     rewarded.unit = build.REWARDED_AD_ID();
     banner.unit = build.BANNER_AD_ID();
     rectangle.unit = build.MREC_AD_ID();
+
+    for (Slot* slot : {&interstitial, &rewarded, &banner, &rectangle}) {
+        SimpleStateMachine<AdSupply, float>::StateSet states;
+        states[AdSupply::None] = std::make_unique<SimpleState<AdSupply, float>>();
+        states[AdSupply::Loading] = std::make_unique<Loading>(*this, *slot);
+        states[AdSupply::Loaded] = std::make_unique<Loaded>(*network, *slot);
+        slot->supply.Init(std::move(states), *this);
+    }
 
     PrebidSetting bids;
     Fields::Load(bids, "content/journey/assets/Korvath/PrebidSetting.json");
@@ -48,7 +76,7 @@ Task<bool> MediationAdapter::Init(std::function<void(const AdInfo&)> callback) {
     events.push_back(network->rewarded.Subscribe([this](const AdInfo&) {
         if (const auto request = rewarded.request.lock()) request->isRewarded = true;
     }));
-    for (Slot* slot : {&interstitial, &rewarded, &rectangle}) Run(Load(*slot));
+    for (Slot* slot : {&interstitial, &rewarded, &rectangle}) slot->supply.ChangeState(AdSupply::Loading);
     co_return true;
 }
 
@@ -82,8 +110,7 @@ void MediationAdapter::OnLoaded(const AdInfo& ad) {
     StopTrace(slot->trace + "_LOAD",
               {{"AdUnitId_", ad.unit}, {"Network_", ad.network}, {"Placement_", ad.networkPlacement}});
     slot->failures = 0;
-    slot->isLoaded = true;
-    if (slot->isWanted) network->Show(slot->format, slot->unit);
+    slot->supply.ChangeState(AdSupply::Loaded);
 }
 
 void MediationAdapter::OnLoadFailed(const AdInfo& ad, const AdError& error) {
@@ -91,16 +118,11 @@ void MediationAdapter::OnLoadFailed(const AdInfo& ad, const AdError& error) {
     if (!slot) return;
     StopTrace(slot->trace + "_LOAD", {{"AdUnitId_", ad.unit}, {"Error", error.message}});
     Object().scene.log.Info("[MediationAdapter] " + ToText(ad.format) + " failed to load: " + error.message);
-    slot->isLoaded = false;
-    if (slot->format == AdFormat::Banner) return;  // whoever wants it asks again
+    if (slot->format == AdFormat::Banner) return slot->supply.ChangeState(AdSupply::None);  // who wants it asks again
     ++slot->failures;
-    if (slot->format == AdFormat::RewardedVideo) {
-        Run(Load(*slot, filmRetryDelay));
-        return;
-    }
-    if (const auto request = slot->request.lock(); request && !request->isOnScreen)
-        request->answer = AdCode::LOAD_FAIL;
-    Run(Load(*slot, std::exp2(static_cast<float>(std::min(mostDoublings, slot->failures)))));
+    if (slot->format == AdFormat::RewardedVideo) return slot->supply.ChangeState(AdSupply::Loading, filmRetryDelay);
+    if (const auto request = slot->request.lock(); request && !request->isOnScreen) request->answer = AdCode::LOAD_FAIL;
+    slot->supply.ChangeState(AdSupply::Loading, std::exp2(static_cast<float>(std::min(mostDoublings, slot->failures))));
 }
 
 // ---- What covers the screen
@@ -109,8 +131,8 @@ Task<AdCode> MediationAdapter::ShowFilm(Slot& slot, std::string placement, float
     const auto request = std::make_shared<Request>();
     request->placement = std::move(placement);
     slot.request = request;
-    for (float left = patience; !request->answer && !IsReady(slot) && left > 0;)
-        left -= (co_await NextFrame()).realSeconds;
+    co_await SecondsOrUntil(
+        patience, [&] { return request->answer || IsReady(slot); }, Clock::Real);
     if (request->answer) co_return *request->answer;
     if (!IsReady(slot)) co_return patience > 0 ? AdCode::TIME_OUT : AdCode::FAIL;
 
@@ -159,7 +181,7 @@ void MediationAdapter::OnDisplayFailed(const AdInfo& ad, const AdError& error) {
     if (!slot) return;
     StopTrace(slot->trace + "_SHOW", {{"AdUnitId_", ad.unit}, {"Error", error.message}});
     if (const auto request = slot->request.lock()) request->answer = AdCode::LOAD_FAIL;
-    if (ad.format == AdFormat::RewardedVideo) Run(Load(*slot));
+    if (ad.format == AdFormat::RewardedVideo) slot->supply.ChangeState(AdSupply::Loading);
 }
 
 void MediationAdapter::OnHidden(const AdInfo& ad) {
@@ -172,7 +194,7 @@ void MediationAdapter::OnHidden(const AdInfo& ad) {
         MoveLastAdTime();
     else
         Service<User>().LastAdTime = Time().utc;
-    Run(Load(*slot));
+    slot->supply.ChangeState(AdSupply::Loading);
 }
 
 // When the next interstitial may come after a film. As a rule, as if the film had been one. In style A, a film in the
@@ -206,26 +228,27 @@ static Vector2 PlaceOf(BannerPosiiton position) {
 }
 
 void MediationAdapter::LoadBanner(BannerPosiiton position, std::optional<float> width) {
-    if (banner.isLoaded) return;
+    if (banner.supply.CurrentStateKey() != AdSupply::None) return;
     network->Place(AdFormat::Banner, PlaceOf(position), width);
-    Run(Load(banner));
+    banner.supply.ChangeState(AdSupply::Loading);
 }
 
 void MediationAdapter::ShowBanner() {
     banner.isWanted = true;
-    if (banner.isLoaded)
+    if (banner.IsLoaded())
         network->Show(AdFormat::Banner, banner.unit);
-    else
-        Run(Load(banner));
+    else if (banner.supply.CurrentStateKey() == AdSupply::None)
+        banner.supply.ChangeState(AdSupply::Loading);
 }
 
 void MediationAdapter::HideBanner() {
     banner.isWanted = false;
+    banner.supply.ChangeState(AdSupply::None);  // the next one is another
     network->Hide(AdFormat::Banner, banner.unit);
 }
 
 void MediationAdapter::ShowMREC() {
-    if (!rectangle.isLoaded || std::exchange(rectangle.isWanted, true)) return;
+    if (!rectangle.IsLoaded() || std::exchange(rectangle.isWanted, true)) return;
     network->Show(AdFormat::Rectangle, rectangle.unit);
 }
 

@@ -1,6 +1,9 @@
 #pragma once
 #include "ads/IAdapter.h"
-#include "engine/Scene.h"
+#include "kit/SimpleStateMachine.h"
+
+// How far the next ad of a kind is. Banners begin to load when somebody wants them.
+NAMED_ENUM(AdSupply, None = 0, Loading = 1, Loaded = 2);
 
 // Ads out of a network. It keeps one film and one interstitial ready, and loads again whatever was seen or failed. Each
 // question gets one answer.
@@ -10,7 +13,7 @@ public:
 
     Task<bool> Init(std::function<void(const AdInfo&)> revenuePaid) override;
 
-    void LoadInterstitial() override { Run(Load(interstitial)); }
+    void LoadInterstitial() override { interstitial.supply.ChangeState(AdSupply::Loading); }
     bool IsInterstitialReady() const override { return IsReady(interstitial); }
     Task<bool> ShowInterstitial(std::string placement, bool waitUntilLoaded, float timeOut) override;
     void CancelInterstitial() override;
@@ -22,7 +25,7 @@ public:
     void ShowBanner() override;
     void HideBanner() override;
 
-    bool IsMRECReady() const override { return rectangle.isLoaded; }
+    bool IsMRECReady() const override { return rectangle.IsLoaded(); }
     void ShowMREC() override;
     void HideMREC() override;
 
@@ -36,20 +39,24 @@ private:
     };
     // One kind of ad.
     struct Slot {
-        AdFormat format;
-        std::string trace = {};    // begins the names of its measurements
-        std::string unit = {};     // empty: there are none of this kind
-        std::string bidSlot = {};  // empty: nobody is asked for bids
+        bool IsLoaded() const { return supply.CurrentStateKey() == AdSupply::Loaded; }
+
+        const AdFormat format;
+        const std::string trace = {};  // begins the names of its measurements
+        std::string unit = {};         // empty: there are none of this kind
+        std::string bidSlot = {};      // empty: nobody is asked for bids
         bool hasAskedForBids = false;
-        int failures = 0;                    // to load, one after the other
-        std::weak_ptr<Request> request = {};  // gone when nobody waits any more
-        bool isLoaded = false;               // the rest is for pictures
-        bool isWanted = false;               // shall be seen
+        int failures = 0;                                 // to load, one after the other
+        std::weak_ptr<Request> request = {};              // gone when nobody waits any more
+        bool isWanted = false;                            // a picture that shall be seen
+        SimpleStateMachine<AdSupply, float> supply = {};  // told after how many seconds it shall load
     };
+    struct Loading;
+    struct Loaded;
 
     Slot* Find(AdFormat format);
     bool IsReady(const Slot& slot) const { return !slot.unit.empty() && network->IsReady(slot.format, slot.unit); }
-    Task<> Load(Slot& slot, float delay = 0);
+    Task<> Load(Slot& slot, float delay);
     Task<AdCode> ShowFilm(Slot& slot, std::string placement, float patience);
 
     void OnLoaded(const AdInfo& ad);

@@ -106,6 +106,16 @@ TEST_F(MediationAdapterTest, WhatCantBeLoadedIsAskedForLessAndLessOften) {
     EXPECT_EQ(network.loads[AdFormat::RewardedVideo].size(), 2u);
 }
 
+TEST_F(MediationAdapterTest, WhoCantWaitForTheNextTryTakesItsPlace) {
+    network.loadFailed.Raise({AdFormat::Interstitial}, {});
+    Answer(ads->ShowInterstitial("", true, 5));
+    ads->LoadBanner(BannerPosiiton::TOP, {});
+    ads->ShowBanner();
+    Play(10);
+    EXPECT_EQ(network.loads[AdFormat::Interstitial].size(), 2u);
+    EXPECT_EQ(network.loads[AdFormat::Banner].size(), 1u) << "it is on its way";
+}
+
 TEST_F(MediationAdapterTest, EachWhoAsksForAFilmGetsHisOwnAnswer) {
     EXPECT_EQ(*Answer(ads->ShowRewardedVideo("a", false, 5)), AdCode::FAIL);
     const auto replaced = Answer(ads->ShowRewardedVideo("b", true, 5));
