@@ -16,8 +16,10 @@
 #include "install/RuntimeEnvironment.h"
 #include "install/User.h"
 #include "kit/CollectionExtensions.h"
+#include "kit/CountryUtil.h"
 #include "kit/TimeUtil.h"
 #include "launch/App.h"
+#include "outside/OutsideSettings.h"
 #include "services/StatusNotifyService.h"
 
 void Workshop::Item::Authored(Fields& field) {
@@ -212,7 +214,14 @@ void Workshop::AddLanguages() {
     });
 }
 
+static Task<std::string> TellCountry(const Scene& scene) {
+    const std::string& service = scene.services.Get<OutsideSettings>().addresses.country;
+    if (service.empty()) co_return "outside.json names no service.";
+    co_return ToText(co_await GetCurrentCountry(scene.log, service));
+}
+
 void Workshop::AddDevice() {
+    Does("CountryUtil.GetCurrentCountry", [this](auto&) { return TellCountry(Object().scene); });
     Tells("FpsMonitor.minFps", [this](auto&) {
         const FpsMonitor& frames = Service<App>().Frames();
         return Format("{0:F0} to {1:F0}, {2:F0} on average", {frames.MinFps(), frames.MaxFps(), frames.AvgFps()});
