@@ -16,24 +16,22 @@ Task<bool> AdManager::Init() {
 }
 
 Task<AdCode> AdManager::ShowRewardedVideo(std::string placement, bool waitUntilLoaded, float timeOut) {
-    const Log& log = Object().scene.log;
-    const auto say = [&](const std::string& what) {
-        log.Info("[Korvath.Admanager.ShowRewardedVideo] " + what + " | placement: " + placement);
-    };
+    LogClassPrinter printer(Object().scene.log, "Admanager");
+    const FuncLogPrinter& story = printer.GetFuncPrinter("ShowRewardedVideo");
+    story.Begin("placement: " + placement);
     if (!MayShow()) {
-        say("STOP, false == enable");
+        story.Stop("placement: " + placement + ", false == enable");
         co_return AdCode::FAIL;
     }
-    say("BEGIN");
     Service<AnalyticsManager>().CallAd(AdFormat::RewardedVideo, placement);
     const AdCode code = co_await adapter->ShowRewardedVideo(placement, waitUntilLoaded, timeOut);
-    say("END, code: " + ToText(code));
+    story.End("code: " + ToText(code));
     co_return code;
 }
 
 Task<bool> AdManager::ShowInterstitial(std::string placement, bool waitUntilLoaded) {
-    co_return MayShow() && co_await adapter->ShowInterstitial(std::move(placement), waitUntilLoaded,
-                                                              interstitialTimeOut);
+    co_return MayShow() &&
+        co_await adapter->ShowInterstitial(std::move(placement), waitUntilLoaded, interstitialTimeOut);
 }
 
 Task<bool> AdManager::ShowInterstitialByCondition(std::string placement, bool checkInterstitial) {

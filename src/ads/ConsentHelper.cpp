@@ -1,6 +1,7 @@
 #include "ads/ConsentHelper.h"
 
 #include "kit/AnswerWithin.h"
+#include "kit/LogClassPrinter.h"
 #include "outside/Diary.h"
 #include "outside/IAdNetwork.h"
 
@@ -20,16 +21,23 @@ Task<bool> ConsentHelper::RunConsentProc(std::function<Task<>()> prepare) {
 // Nobody hurries a player who reads the question, but the service has to be quick.
 Task<bool> ConsentHelper::Ask(std::function<Task<>()> prepare) {
     auto& consent = Service<IConsentService>();
-    const Log& log = Object().scene.log;
-    const auto isDone = [&log](const std::optional<std::string>& error) {
-        if (error != "") log.Warn("[ConsentHelper] " + error.value_or("no answer after 10 s"));
+    LogClassPrinter printer(Object().scene.log, "ConsentHelper");
+    const FuncLogPrinter& story = printer.GetFuncPrinter("Ask");
+    const auto isDone = [&story](const char* called, const std::optional<std::string>& error) {
+        story.Callback(called, error.value_or("no answer after 10 s"));
         return error == "";
     };
-    if (!isDone(co_await AnswerWithin(Object().scene, longestRequest, consent.RefreshInformation()))) co_return false;
-    if (CanRequestAds()) co_return true;
-    if (!isDone(co_await AnswerWithin(Object().scene, longestRequest, consent.LoadForm()))) co_return false;
+    story.Begin();
+    if (!isDone("RefreshInformation",
+                co_await AnswerWithin(Object().scene, longestRequest, consent.RefreshInformation())))
+        co_return false;
+    if (CanRequestAds()) {
+        story.End("true == canRequestAds");
+        co_return true;
+    }
+    if (!isDone("LoadForm", co_await AnswerWithin(Object().scene, longestRequest, consent.LoadForm()))) co_return false;
     co_await prepare();
-    co_return isDone(co_await consent.ShowForm());
+    co_return isDone("ShowForm", co_await consent.ShowForm());
 }
 
 void ConsentHelper::TellNetworks() {

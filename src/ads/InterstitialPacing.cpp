@@ -6,8 +6,8 @@
 
 static constexpr int shortestInterval = 5;  // s
 
-bool InterstitialPacing::Refuse(const std::string& why) const {
-    log.Info("[Korvath.AdManager.CheckInterstitial] " + why);
+bool InterstitialPacing::Refuse(const std::string& why) {
+    printer.GetFuncPrinter("CheckInterstitial").Info(why);
     return false;
 }
 
@@ -34,12 +34,13 @@ bool InterstitialPacing::CheckInterstitial(int stage, bool checkInterstitial) {
            Refuse(Format("More than {0} impressions were called per {1} seconds.", {most, seconds}));
 }
 
-bool InterstitialPacing::IsIntervalOver() const {
+bool InterstitialPacing::IsIntervalOver() {
     const int interval = values.RemoteConfigAsInt("IS_INTERVAL");
     const double passed = static_cast<double>(user.UtcNow() - user.LastAdTime) / ticksPerSecond;
     const bool isOver = passed >= std::max(shortestInterval, interval);
-    log.Info(Format(isOver ? "[Korvath.AdManager.IsIntervalOver] interval is over. timesec: {0},  interval: {1}"
-                           : "[Korvath.AdManager.IsIntervalOver] During cooldown. timeSec: {0},  interval: {1}",
-                    {passed, interval}));
+    printer.GetFuncPrinter("IsIntervalOver")
+        .Info(Format(
+            isOver ? "interval is over. timesec: {0},  interval: {1}" : "During cooldown. timeSec: {0},  interval: {1}",
+            {passed, interval}));
     return isOver;
 }

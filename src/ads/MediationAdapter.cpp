@@ -38,6 +38,7 @@ struct MediationAdapter::Loaded final : SimpleState<AdSupply, float> {
 };
 
 void MediationAdapter::OnCreate() {
+    printer.emplace(Object().scene.log, "MediationAdapter");
     network = &Service<IAdNetwork>();
     const auto& build = Service<BuildSetting>();
     interstitial.unit = build.INTERSTITIAL_AD_ID();
@@ -101,6 +102,7 @@ Task<> MediationAdapter::Load(Slot& slot, float delay) {
         StopTrace(trace, {{"Error", error.value_or("late")}});
     }
     StartTrace(slot.trace + "_LOAD", {{"AdUnitId", slot.unit}});
+    printer->GetFuncPrinter("Load").Call(ToText(slot.format));
     network->Load(slot.format, slot.unit);
 }
 
@@ -109,6 +111,7 @@ void MediationAdapter::OnLoaded(const AdInfo& ad) {
     if (!slot) return;
     StopTrace(slot->trace + "_LOAD",
               {{"AdUnitId_", ad.unit}, {"Network_", ad.network}, {"Placement_", ad.networkPlacement}});
+    printer->GetFuncPrinter("Load").Callback(ToText(ad.format));
     slot->failures = 0;
     slot->supply.ChangeState(AdSupply::Loaded);
 }
@@ -117,7 +120,7 @@ void MediationAdapter::OnLoadFailed(const AdInfo& ad, const AdError& error) {
     Slot* slot = Find(ad.format);
     if (!slot) return;
     StopTrace(slot->trace + "_LOAD", {{"AdUnitId_", ad.unit}, {"Error", error.message}});
-    Object().scene.log.Info("[MediationAdapter] " + ToText(ad.format) + " failed to load: " + error.message);
+    printer->GetFuncPrinter("Load").Callback(ToText(ad.format), error.message);
     if (slot->format == AdFormat::Banner) return slot->supply.ChangeState(AdSupply::None);  // who wants it asks again
     ++slot->failures;
     if (slot->format == AdFormat::RewardedVideo) return slot->supply.ChangeState(AdSupply::Loading, filmRetryDelay);
@@ -137,6 +140,7 @@ Task<AdCode> MediationAdapter::ShowFilm(Slot& slot, std::string placement, float
     if (!IsReady(slot)) co_return patience > 0 ? AdCode::TIME_OUT : AdCode::FAIL;
 
     request->isOnScreen = true;
+    printer->GetFuncPrinter("Show").Call(ToText(slot.format), request->placement);
     StartTrace(slot.trace + "_SHOW", {{"Placement", request->placement}, {"AdUnitId", slot.unit}});
     network->Show(slot.format, slot.unit, request->placement);
     co_await Until([request] { return request->answer.has_value(); });

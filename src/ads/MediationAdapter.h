@@ -1,5 +1,6 @@
 #pragma once
 #include "ads/IAdapter.h"
+#include "kit/LogClassPrinter.h"
 #include "kit/SimpleStateMachine.h"
 
 // How far the next ad of a kind is. Banners begin to load when somebody wants them.
@@ -71,6 +72,7 @@ private:
     void StartTrace(const std::string& name, Attributes attributes);
     void StopTrace(const std::string& name, Attributes attributes);
 
+    std::optional<LogClassPrinter> printer;
     IAdNetwork* network = nullptr;
     Slot interstitial{AdFormat::Interstitial, "KV_IS"}, rewarded{AdFormat::RewardedVideo, "KV_RV"},
         banner{AdFormat::Banner}, rectangle{AdFormat::Rectangle};

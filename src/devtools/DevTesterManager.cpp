@@ -22,6 +22,8 @@ std::string DevTesterManager::GenerateAdIdFromDeviceId(const std::string& device
 Task<> DevTesterManager::Co_Init() {
     const auto& addresses = Service<OutsideSettings>().addresses;
     if (addresses.testers.empty() || addresses.testerData.empty()) co_return;
+    printer.emplace(Object().scene.log, "DevTester");
+    Story("Co_Init").Begin();
     co_await TryLoadDisplayNameFromDatabase();
     if (displayName == "Unknown") {
         CallWebApp();
@@ -29,6 +31,7 @@ Task<> DevTesterManager::Co_Init() {
         co_await TryLoadDisplayNameFromDatabase();
     }
     if (auto* chat = Object().scene.Root().FindFirst<SlackLogger>()) chat->testerName = displayName;
+    Story("Co_Init").End(displayName);
     co_await Co_UpdatePlayTime();
 }
 
@@ -57,7 +60,7 @@ Task<std::optional<std::string>> DevTesterManager::AskDatabase(std::string path,
     }
     WebAnswer answer = co_await Ask(std::move(request));
     if (answer.error.empty()) co_return std::move(answer.body);
-    Object().scene.log.Warn("[DevTester] The database of testers: " + answer.error);
+    Story("AskDatabase").Warning(answer.error);
     co_return std::nullopt;
 }
 
@@ -72,7 +75,7 @@ Task<std::optional<int>> DevTesterManager::ReadPlayTime(std::string path) {
     if (!text) co_return std::nullopt;
     if (IsNullOrEmpty(Trimmed(*text))) co_return 0;
     const auto seconds = ToNumber<int>(*text);
-    if (!seconds) Object().scene.log.Warn("[DevTester] Failed to parse " + path + ": " + *text);
+    if (!seconds) Story("ReadPlayTime").Warning("Failed to parse " + path + ": " + *text);
     co_return seconds.value_or(0);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Scene.h"
+#include "kit/LogClassPrinter.h"
 
 // Knows who tests the game on this machine, and counts for him how long it is played. Who has no name yet is sent to
 // the page where testers enter theirs. Does nothing unless outside.json has the addresses `testers` and `testerData`.
@@ -19,5 +20,8 @@ private:
     Task<std::optional<int>> ReadPlayTime(std::string path);
     Task<std::optional<std::string>> AskDatabase(std::string path, std::string newValue = {});
 
+    const FuncLogPrinter& Story(const char* function) { return printer->GetFuncPrinter(function); }
+
+    std::optional<LogClassPrinter> printer;  // once it begins
     std::string displayName = "Unknown";
 };

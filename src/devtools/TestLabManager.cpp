@@ -10,6 +10,7 @@
 #include "install/DataBase.h"
 #include "install/RuntimeEnvironment.h"
 #include "install/User.h"
+#include "kit/BrannicLog.h"
 #include "kit/CollectionExtensions.h"
 #include "kit/TimeUtil.h"
 #include "launch/App.h"
@@ -31,7 +32,7 @@ static void ReadNumber(const std::string& text, float& number) {
 }
 
 Task<> TestLabManager::TryInitializeRemoteConfigTest() {
-    const Log& log = Object().scene.log;
+    const BrannicLog log(Object().scene.log);
     co_await Until([this] { return Service<App>().IsInitialized(); });
     const auto valueOf = [this](const std::string& key) {
         const std::string* value = Service<DataBase>().GetRemoteConfigValue("TESTLAB_" + key);
@@ -42,10 +43,10 @@ Task<> TestLabManager::TryInitializeRemoteConfigTest() {
     // What comes from a distance must not send the game just anywhere.
     std::string url = valueOf("CHECK_URL");
     if (!IsSafeAddress(url)) url = Service<OutsideSettings>().addresses.testPermission;
-    if (url.empty()) co_return log.Info("[TestLab] There is nobody to ask whether to measure.");
+    if (url.empty()) co_return log.Debug("TestLab", "There is nobody to ask whether to measure.");
     if (!co_await IsTestingAllowed(url))
-        co_return log.Info("[TestLab] TestLab mode - Testing not allowed by server (data collection completed)");
-    log.Info("[TestLab] TestLab mode - Testing allowed by server");
+        co_return log.Debug("TestLab", "TestLab mode - Testing not allowed by server (data collection completed)");
+    log.Debug("TestLab", "TestLab mode - Testing allowed by server");
 
     TestConfiguration config;
     ReadNumber(valueOf("TEST_DURATION_MINUTES"), config.testDurationMinutes);
@@ -73,23 +74,23 @@ Task<bool> TestLabManager::IsTestingAllowed(std::string url) {
 }
 
 Task<bool> TestLabManager::CheckTestingAllowed(std::string url) {
-    const Log& log = Object().scene.log;
+    const BrannicLog log(Object().scene.log);
     url += "?packageName=" + EscapeForUrl(Service<BuildSetting>()._bundleId) +
            "&gameVersion=" + EscapeForUrl(Service<RuntimeEnvironment>().version);
-    log.Info("[TestLab] Checking testing allowed: " + url);
+    log.Debug("TestLab", "Checking testing allowed: " + url);
     const WebAnswer answer = co_await Ask({.url = url});
     if (!answer.error.empty()) {
-        log.Warn("[TestLab] Failed to check testing allowed: " + answer.error);
+        log.Warning("TestLab", "Failed to check testing allowed: " + answer.error);
         co_return false;
     }
     const auto members = MembersIn(answer.body);
     if (!members) {
-        log.Warn("[TestLab] Failed to parse server response, blocking test");
+        log.Warning("TestLab", "Failed to parse server response, blocking test");
         co_return false;
     }
     const bool isAllowed = BoolValue(members->GetOr("allowed", ""), false);
-    log.Info(std::string("[TestLab] Testing allowed: ") + (isAllowed ? "True" : "False") +
-             ", Reason: " + members->GetOr("reason", ""));
+    log.Debug("TestLab", std::string("Testing allowed: ") + (isAllowed ? "True" : "False") +
+                             ", Reason: " + members->GetOr("reason", ""));
     co_return isAllowed;
 }
 
@@ -102,7 +103,7 @@ bool TestLabManager::StartTest(const TestConfiguration& config) {
 }
 
 void TestLabManager::StopTest() {
-    if (IsRunning()) Object().scene.log.Info("[TestLabManager] 테스트 중지됨");
+    if (IsRunning()) BrannicLog(Object().scene.log).Debug("TestLabManager", "테스트 중지됨");
     isStopped = true;
 }
 
@@ -118,8 +119,9 @@ bool TestLabManager::IsCooledDown() {
 }
 
 Task<> TestLabManager::RunPlayModeTests(TestConfiguration config) {
-    const Log& log = Object().scene.log;
-    if (config.enableDebugLogs) log.Info("[TestRunner] Test started - " + config.Summary());
+    BrannicLog log(Object().scene.log);
+    if (!config.enableDebugLogs) log.MuteTag("TestRunner");
+    log.Debug("TestRunner", "Test started - " + config.Summary());
     co_await Until([this] { return !Service<Ui>().Root().FindFirst<Loader>(); });
     state = {};
     state.sinceStartup = static_cast<float>(Time().realNow);
@@ -139,7 +141,7 @@ Task<> TestLabManager::RunPlayModeTests(TestConfiguration config) {
     last.Completed = true;
     co_await SendMetricsToServer(last);
     if (!config.outputPath.empty()) WriteFile(config.outputPath, last.ToText());
-    if (config.enableDebugLogs) log.Info("[TestRunner] Test completed successfully.");
+    log.Debug("TestRunner", "Test completed successfully.");
     isQuitWanted = config.autoExitOnComplete;
 }
 
@@ -173,7 +175,7 @@ TestMetrics TestLabManager::CreateTestMetrics(double duration) const {
 }
 
 Task<> TestLabManager::SendMetricsToServer(TestMetrics metrics) {
-    const Log& log = Object().scene.log;
+    const BrannicLog log(Object().scene.log);
     const std::string& url = Service<OutsideSettings>().addresses.testMetrics;
     if (url.empty()) co_return;
     const WebAnswer answer = co_await Ask({.url = url,
@@ -181,7 +183,7 @@ Task<> TestLabManager::SendMetricsToServer(TestMetrics metrics) {
                                            .headers = {"Content-Type: application/json"},
                                            .body = RecordMembers::Write(metrics)});
     if (answer.error.empty())
-        log.Info("[MetricsReporter] Successfully sent performance data to server.");
+        log.Debug("MetricsReporter", "Successfully sent performance data to server.");
     else
-        log.Warn("[MetricsReporter] Failed to send metrics to server: " + answer.error);
+        log.Warning("MetricsReporter", "Failed to send metrics to server: " + answer.error);
 }

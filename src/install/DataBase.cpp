@@ -24,8 +24,5 @@ double DataBase::RemoteConfigAsDouble(const std::string& key) const {
     return DoubleValue(RemoteConfigAsString(key), 0);
 }
 std::int64_t DataBase::RemoteConfigAsDateTime(const std::string& key) const {
-    const std::string text = RemoteConfigAsString(key);
-    const auto moment = ToDateTime(text);
-    if (!moment) log("[TimeUtil.ParseDateTime] " + text + "를 파싱할 수 없습니다.");
-    return moment.value_or(0);
+    return ParseDateTime(log, RemoteConfigAsString(key));
 }

@@ -2,7 +2,12 @@
 
 void LogClassPrinter::Write(ELogType level, const std::string& funcName, const std::string& text) const {
     if (!Enable || !(EnableLogTypes & level)) return;
-    const std::string line = "[Korvath." + ClassName + "." + funcName + "] " + text;
+    std::string prefix;
+    for (const auto& [isShown, part] : {std::pair<bool, std::string_view>{EnableKorvathSign, "Korvath"},
+                                        {EnableClassName, ClassName},
+                                        {EnableFuncName, funcName}})
+        if (isShown) prefix.append(prefix.empty() ? "" : ".").append(part);
+    const std::string line = "[" + prefix + "] " + text;
     switch (level) {
         case Error: return log(line);
         case Warning: return log.Warn(line);

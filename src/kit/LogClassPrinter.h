@@ -34,6 +34,7 @@ public:
 
     const std::string ClassName;
     bool Enable = true;
+    bool EnableKorvathSign = true, EnableClassName = true, EnableFuncName = true;  // in front of each line
     int EnableLogTypes = All;
 
 private:

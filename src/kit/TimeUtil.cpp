@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/Format.h"
+#include "kit/LogClassPrinter.h"
 #include "kit/TextReading.h"
 
 using Ticks = std::chrono::duration<std::int64_t, std::ratio<1, ticksPerSecond>>;
@@ -68,6 +69,13 @@ std::optional<std::int64_t> ToDateTime(std::string_view text, std::string_view f
     if (!date.ok() || year < 1 || hour > 23 || minute > 59 || second > 59) return {};
     const std::int64_t days = (std::chrono::sys_days(date) - firstDay).count();
     return days * ticksPerDay + (hour * 3600 + minute * 60 + second) * ticksPerSecond;
+}
+
+std::int64_t ParseDateTime(const Log& log, const std::string& text, std::string_view format) {
+    const auto moment = ToDateTime(text, format);
+    if (!moment)
+        LogClassPrinter(log, "TimeUtil").GetFuncPrinter("ParseDateTime").Error(text + "를 파싱할 수 없습니다.");
+    return moment.value_or(0);
 }
 
 std::string DateTimeToString(std::int64_t moment, std::string_view format) {

@@ -3,6 +3,8 @@
 #include <optional>
 #include <string>
 
+class Log;
+
 // Moments as texts. A moment is in 100 ns since the beginning of the year 1, as in FrameTime; a local one is what a
 // clock on the wall of this machine shows.
 
@@ -16,6 +18,8 @@ constexpr const char* DEFAULT_DATE_FORMAT = "yyyy/MM/dd/HH/mm";
 
 // The format has a letter for each digit: y, M, d, H, m, s. Nothing if the text has another form, or no such day is.
 std::optional<std::int64_t> ToDateTime(std::string_view text, std::string_view format = DEFAULT_DATE_FORMAT);
+// The same; a text that has none is an error in the log, and the beginning of the year 1.
+std::int64_t ParseDateTime(const Log& log, const std::string& text, std::string_view format = DEFAULT_DATE_FORMAT);
 std::string DateTimeToString(std::int64_t moment, std::string_view format = "yyyy/MM/dd HH:mm:ss");
 
 std::string ToGeneralDateText(std::int64_t moment);  // "1/2/2025 3:04:05 PM"

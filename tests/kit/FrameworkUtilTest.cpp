@@ -32,9 +32,16 @@ TEST_F(FrameworkUtilTest, TellsWhatAFunctionDoes) {
     start.Begin();
     start.Warning("hot");
     EXPECT_EQ(lines, std::vector<std::string>{"[Korvath.App.Start] hot"});
+    printer.EnableKorvathSign = false;
+    start.Warning("hot");
+    printer.EnableClassName = false;
+    start.Warning("hot");
+    printer.EnableFuncName = false;
+    start.Warning("hot");
+    EXPECT_EQ(lines, (std::vector<std::string>{"[Korvath.App.Start] hot", "[App.Start] hot", "[Start] hot", "[] hot"}));
     printer.Enable = false;
     start.Warning("hotter");
-    EXPECT_EQ(lines.size(), 1);
+    EXPECT_EQ(lines.size(), 4);
 }
 
 TEST_F(FrameworkUtilTest, LeavesOutWhatIsMuted) {
