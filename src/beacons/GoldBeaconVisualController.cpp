@@ -5,6 +5,7 @@
 #include "engine/Animate.h"
 #include "engine/Random.h"
 #include "goods/CoinFlight.h"
+#include "services/Instantiate.h"
 #include "services/NeedSettings.h"
 
 static const Registered<GoldBeaconVisualController> registered;
@@ -13,11 +14,10 @@ static const Registered<GoldBeaconVisualController> registered;
 class GoldBeaconVisualController::BorrowedCoin {
 public:
     BorrowedCoin(GoldBeaconVisualController& pile, Vector3 place, float size)
-        : pile(pile), coin(pile.Service<ResourceService>().Get(pile.config->sourceGoldTemplate, pile.Object(), place)) {
+        : pile(pile),
+          coin(Instantiate(pile.Service<ResourceService>(), pile.config->sourceGoldTemplate, pile.Object(), place,
+                           Vector3{1, 1, 1} * size)) {
         ++pile.movingGolds;
-        if (!coin) return;
-        coin->SetRotation({});
-        coin->SetScale(Vector3{1, 1, 1} * size);
     }
     BorrowedCoin(const BorrowedCoin&) = delete;
     ~BorrowedCoin() {

@@ -6,7 +6,7 @@
 #include "goods/ProductVisual.h"
 #include "kit/SceneUtilities.h"
 #include "save/UserCacheService.h"
-#include "services/ResourceService.h"
+#include "services/Instantiate.h"
 
 void ForgedGood::Forge(ProductType newProductType, OreType newOreType, std::int64_t id) {
     Melt();
@@ -17,10 +17,8 @@ void ForgedGood::Forge(ProductType newProductType, OreType newOreType, std::int6
     const WeaponUpgradeData* upgrade = Service<UserCacheService>().GetWeaponUpgradeData(productType);
     if (!upgrade) return;
     const std::string key = Format(ResourceKey::PRODUCT_VISUAL_FORMAT, {ToText(productType), upgrade->Level});
-    visual = Service<ResourceService>().Get<ProductVisual>(key, Object(), Vector3{});
-    if (!visual) return;
-    visual->Object().SetRotation({});
-    visual->Initialize(oreType);
+    visual = Instantiate<ProductVisual>(Service<ResourceService>(), key, Object());
+    if (visual) visual->Initialize(oreType);
 }
 
 void ForgedGood::Melt() {

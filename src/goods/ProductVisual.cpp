@@ -1,6 +1,8 @@
 #include "goods/ProductVisual.h"
 
+#include "data/ResourceKey.h"
 #include "engine/Animate.h"
+#include "engine/Format.h"
 #include "engine/graphics/Visual.h"
 #include "services/ResourceService.h"
 
@@ -10,11 +12,13 @@ void ProductVisual::Authored(Fields& field) { field("sparkle", sparkle); }
 
 void ProductVisual::Initialize(OreType oreType) {
     auto& resources = Service<ResourceService>();
-    const std::string metal = "Materials/Weapon/Weapon_" + ToText(ToBaseType(oreType));
-    const Material* material = resources.GetMaterial(metal + ".mat");
+    const std::string metal = ToText(ToBaseType(oreType));
+    const Material* material = resources.GetMaterial(Format(ResourceKey::PRODUCT_MATERIAL_FORMAT, {metal}));
     auto& visual = Object().Need<Visual>();
     visual.Show(visual.Model(), {.colours = material ? material->colours : std::map<std::string, std::string>()});
-    const Material* line = IsSpecial(oreType) ? resources.GetMaterial(metal + "_Outline_Fill.mat") : nullptr;
+    const Material* line =
+        IsSpecial(oreType) ? resources.GetMaterial(Format(ResourceKey::PRODUCT_OUTLINE_FILL_MATERIAL_FORMAT, {metal}))
+                           : nullptr;
     visual.SetInk(line ? line->line : "");
     growth.Stop();
     Object().SetScale(resources.GetCustomerConfig()->defaultScale);

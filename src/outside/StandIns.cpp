@@ -2,6 +2,8 @@
 
 #include "engine/Cryptography.h"
 #include "engine/Device.h"
+#include "engine/Scene.h"
+#include "kit/MainThreadDispatcher.h"
 #include "outside/IAttribution.h"
 #include "outside/IConsentService.h"
 #include "outside/ICrashReports.h"
@@ -92,25 +94,21 @@ private:
 };
 
 struct AttributionStandIn final : IAttribution {
-    AttributionStandIn(Scene& scene, const OutsideSettings& settings)
-        : scene(scene), style(settings.StyleOf(OutsideService::attribution)), data(settings.attribution) {}
+    AttributionStandIn(MainThreadDispatcher& dispatcher, const OutsideSettings& settings)
+        : dispatcher(dispatcher), style(settings.StyleOf(OutsideService::attribution)), data(settings.attribution) {}
 
     Task<std::string> Start(std::string, std::string) override {
         const std::string error = co_await AnswerOf(style);
-        if (error.empty() && !data.IsEmpty()) scene.Run(TellOfCampaign());
+        if (error.empty() && !data.IsEmpty()) dispatcher.Enqueue([this] { opened.Raise(data); });
         co_return error;
     }
     std::string DeviceId() const override { return MadeUp("attribution"); }
     std::string AdvertisingId() const override { return MadeUp("advertising"); }
 
 private:
-    Task<> TellOfCampaign() {
-        co_await NextFrame();
-        opened.Raise(data);
-    }
     static std::string MadeUp(const std::string& purpose) { return ToHex(Md5(purpose + Device::This().id)); }
 
-    Scene& scene;
+    MainThreadDispatcher& dispatcher;
     const AnswerStyle style;
     const OrderedMap<std::string, std::string> data;
 };
@@ -207,7 +205,7 @@ struct StandIns::All {
           product(diary, "product", settings.StyleOf(OutsideService::product)),
           design(diary, "design", AnswerStyle::Prompt),
           app(diary, "app", settings.StyleOf(OutsideService::app)),
-          campaigns(scene, settings),
+          campaigns(scene.services.Get<MainThreadDispatcher>(), settings),
           traces(scene, diary),
           crashes(diary),
           social(diary, settings.StyleOf(OutsideService::social)),
@@ -226,8 +224,9 @@ struct StandIns::All {
 };
 
 StandIns::StandIns(Scene& scene, Diary& diary, Preferences& preferences, const OutsideSettings& settings,
-                   IDesktop* desktop)
-    : all(std::make_unique<All>(scene, diary, preferences, settings)) {
+                   IDesktop* desktop) {
+    scene.services.Register(scene.Root().AddChild("MainThreadDispatcher").Add<MainThreadDispatcher>());
+    all = std::make_unique<All>(scene, diary, preferences, settings);
     scene.services.Register<IConsentService>(all->consent);
     scene.services.Register(all->remoteValues);
     scene.services.Register(all->reports);
