@@ -41,7 +41,7 @@ void MeasureMine(Figures& figures) {
 
     const Vector3 middle = game.mine->GetRoom(1)->ContainerCreatePoint();
     for (int i = 0; i < 300; ++i)
-        game.mine->GetRoom(1)->DropOre(OreType::Bronze, middle + Vector3{0, 1, 0},
+        game.mine->GetRoom(1)->Loot().DropOre(OreType::Bronze, middle + Vector3{0, 1, 0},
                                        Vector3{game.random.Between(-1, 1), 1, game.random.Between(-1, 1)});
     for (int i = 0; i < 300; ++i) game.PlayFrame();
     std::vector<double> frames;

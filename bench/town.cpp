@@ -33,7 +33,7 @@ void MeasureTown(Figures& figures) {
         MineRoom& room = *world.GetMineLayout(mine)->GetRoom(1);
         for (int i = 0; i < 167; ++i) {
             const Vector3 impulse{game->random.Between(-1, 1), 1, game->random.Between(-1, 1)};
-            room.DropOre(ore, room.ContainerCreatePoint() + Vector3{0, 1, 0}, impulse);
+            room.Loot().DropOre(ore, room.ContainerCreatePoint() + Vector3{0, 1, 0}, impulse);
         }
     }
     const auto playMinute = [&](auto frame) {

@@ -2,6 +2,7 @@
 
 #include "contract/InGameOrder.h"
 #include "engine/SceneObject.h"
+#include "services/ResourceService.h"
 
 static const Registered<Mineral> registered;
 
@@ -13,4 +14,5 @@ void Mineral::Initialize(InGameOrder& inGameOrder, std::int64_t id) {
 void Mineral::Release() {
     if (order) order->UnRegisterMineral(*this);
     Retire();
+    Service<ResourceService>().Release(this);
 }

@@ -25,6 +25,7 @@ void RockLoot::Prepare(InGameOrder& inGameOrder, std::int64_t id, SceneObject* s
     order = &inGameOrder;
     uid = id;
     look = shown;
+    isMiningDrop = false;
     Object().SetScale({1, 1, 1});
 }
 
@@ -52,10 +53,12 @@ void RockLoot::Restore(Vector3 worldPosition) {
     Object().SetParent(Object().scene.Root());
     Object().SetPosition(worldPosition);
     Object().SetRotation(Service<Random>().Rotation());
+    isMiningDrop = false;
     ToDropped();
 }
 
 void RockLoot::FlyOff(State newState, Vector3 impulse, Vector3 torque) {
+    isMiningDrop = newState == State::Falling;
     Settle(newState);
     body->SetEnabled(true);
     body->velocity = {};
@@ -66,7 +69,7 @@ void RockLoot::FlyOff(State newState, Vector3 impulse, Vector3 torque) {
 
 void RockLoot::ToIdle() {
     RequireLook("Idle");
-    if (state == State::Dropped) RaiseDroppedExit();
+    if (state == State::Dropped) OnDroppedExit.Raise(*this);
     Settle(State::Idle);
     SetMineInteractionEnabled(false);
     look->SetRotation({});
@@ -79,7 +82,7 @@ void RockLoot::ToDropped() {
     // It came to lie anyhow; from now on only its look is turned, so that it bobs straight up.
     look->SetRotation(Object().Rotation());
     Object().SetRotation({});
-    RaiseDroppedEnter();
+    OnDroppedEnter.Raise(*this);
 }
 
 void RockLoot::Settle(State newState) {

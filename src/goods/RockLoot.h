@@ -2,6 +2,7 @@
 #include <cstdint>
 
 #include "contract/IObject.h"
+#include "engine/Event.h"
 #include "engine/Fields.h"
 
 class Body;
@@ -28,9 +29,13 @@ public:
     void Correction(Vector3, Vector3) override {}
     std::int64_t UID() const { return uid; }
     bool CanPickUp() const { return state == State::Dropped; }
+    bool IsMiningDrop() const { return isMiningDrop; }  // it fell out of a rock, and nobody has kicked it since
 
     // Whether the miner's hands and feet can find it, as long as it lies there.
     void SetMineInteractionEnabled(bool enable);
+
+    Event<RockLoot&> OnDroppedEnter;  // it has come to lie, first or again
+    Event<RockLoot&> OnDroppedExit;   // somebody takes it from where it lay
 
 protected:
     enum class State { None, Idle, Falling, Dropped, Kicked };
@@ -40,8 +45,6 @@ protected:
     void Retire();
 
     void FlyOff(State newState, Vector3 impulse, Vector3 torque);
-    virtual void RaiseDroppedEnter() = 0;
-    virtual void RaiseDroppedExit() = 0;
     virtual std::string MissingStateText() const = 0;
 
     const OrePhysicsConfig& Config() const { return *physicsConfig; }
@@ -59,6 +62,7 @@ private:
     Collider* pickUpTrigger = nullptr;
     SceneObject* look = nullptr;
     bool liesStill = false;  // to spare a weak device
+    bool isMiningDrop = false;
     std::int64_t uid = 0;
     float stateTime = 0;  // s; while it lies there, only those in which the miner was near
 };

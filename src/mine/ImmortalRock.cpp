@@ -51,8 +51,8 @@ void ImmortalRock::DropOre(Vector3 attackerPosition) {
     const Vector3 place = Object().WorldPosition() + outward * (radius + 0.15f) + Vector3{0, 0.5f, 0};
     const Vector2 aside = Object().scene.services.Get<Random>().InDisc() * 0.25f;
     const Vector3 impulse = Normalized(outward * 0.6f + Vector3{aside.x, 3, aside.y}) * 1.5f;
-    room->DropOre(dropOreType, place, impulse);
+    room->Loot().DropOre(dropOreType, place, impulse);
     // Whoever leaves his drill to it for hours must still find his way out.
     constexpr int mostThatLieThere = 300;
-    room->LimitOres(dropOreType, mostThatLieThere);
+    room->Loot().LimitOres(dropOreType, mostThatLieThere);
 }

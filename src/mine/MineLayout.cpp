@@ -202,7 +202,7 @@ void MineLayout::BreakFirstUnclearedRoomRocks() {
 }
 
 void MineLayout::ReleaseCurrentRoomDroppedOres() {
-    if (MineRoom* room = GetRoom(focusRoomNo)) room->ReleaseDroppedOres();
+    if (MineRoom* room = GetRoom(focusRoomNo)) room->Loot().ReleaseDroppedOres();
 }
 
 // ---- The cart and its rails

@@ -201,7 +201,6 @@ Task<> PlayerEntity::FlyToMiner(SceneObject& body, PlayerEntity& player, Ref<Min
     if (!mineral) co_return;
     object.SetScale(scale);
     mineral->Release();
-    player.services.resources.Release(mineral.Get());
     player.services.order.ShowFloatingReward(player.actor.Object().WorldPosition(), {.message = "+1", .duration = 1});
 }
 

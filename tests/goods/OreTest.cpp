@@ -36,7 +36,7 @@ protected:
 TEST_F(OreTest, JumpsOutFallsAndIsThereForTheMinerAfterAMoment) {
     Ore& ore = Make();
     int landings = 0;
-    const Subscription landed = ore.OnDroppedEnter.Subscribe([&](Ore&) { ++landings; });
+    const Subscription landed = ore.OnDroppedEnter.Subscribe([&](RockLoot&) { ++landings; });
     ore.Drop({0, 0.6f, 0}, {0.3f, 1, 0});
     Watch(ore, 0.2f);
     EXPECT_GT(ore.Object().Position().y, 0.8f);
@@ -77,7 +77,7 @@ TEST_F(OreTest, KickedItRollsAwayAndCanBePickedUpWhereItStops) {
     Ore& ore = Make();
     ore.Restore({0, 0.15f, 0});
     int landings = 0;
-    const Subscription landed = ore.OnDroppedEnter.Subscribe([&](Ore&) { ++landings; });
+    const Subscription landed = ore.OnDroppedEnter.Subscribe([&](RockLoot&) { ++landings; });
     ore.Kick({0, 3, 0});  // no direction at all, so forward
     EXPECT_TRUE(ore.CanKick());
     EXPECT_FALSE(ore.CanPickUp());
@@ -96,7 +96,7 @@ TEST_F(OreTest, KickedItRollsAwayAndCanBePickedUpWhereItStops) {
 TEST_F(OreTest, TellsThatItIsTakenOnlyIfItLayThere) {
     Ore& ore = Make();
     int exits = 0;
-    const Subscription taken = ore.OnDroppedExit.Subscribe([&](Ore& one) {
+    const Subscription taken = ore.OnDroppedExit.Subscribe([&](RockLoot& one) {
         ++exits;
         EXPECT_TRUE(one.CanPickUp());
     });
@@ -163,7 +163,7 @@ TEST_F(OreTest, TheNextOneFromThePoolIsAsNew) {
     EXPECT_FALSE(second.TryCaptureMisplaced());
 }
 
-TEST_F(OreTest, AMineralFallsLikeOreAndGoesBackByHand) {
+TEST_F(OreTest, AMineralFallsLikeOre) {
     auto& mineral = *resources.Get<Mineral>("Mineral/Mineral.prefab");
     mineral.Initialize(*this, 7);
     mineral.Drop({0, 0.6f, 0}, {0, 1, 0});
@@ -171,6 +171,5 @@ TEST_F(OreTest, AMineralFallsLikeOreAndGoesBackByHand) {
     EXPECT_TRUE(mineral.CanPickUp());
     mineral.ToIdle();
     mineral.Release();
-    EXPECT_TRUE(mineral.Object().IsActive());
     EXPECT_THROW(mineral.ToDropped(), std::logic_error);
 }

@@ -135,7 +135,7 @@ TEST_F(MineLayoutTest, WhoLeavesHisDrillToTheEndlessRockFindsTheNewestOre) {
     mine->SetFocusRoom(mine->RoomCount());
     auto& rock = mine->GetImmortalRockObject()->Need<ImmortalRock>();
     MineRoom& room = *mine->GetRoom(mine->RoomCount());
-    room.DropOre(OreType::SpecialBronze, rock.Object().WorldPosition() + Vector3{2, 1, -2}, {});
+    room.Loot().DropOre(OreType::SpecialBronze, rock.Object().WorldPosition() + Vector3{2, 1, -2}, {});
     SceneObject& drill = scene.Root().AddChild("Drill", rock.Object().WorldPosition() - Vector3{0, 0, 1});
     const MineAttacker attacker(MineAttackerType::Player, drill, MineToolType::Drill, RockDestructionCause::Unknown);
     for (int blow = 0; blow < 100; ++blow) rock.TakeDamage(1000, attacker);
