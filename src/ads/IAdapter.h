@@ -3,9 +3,10 @@
 
 #include "outside/IAdNetwork.h"
 
-// How a film ended: REWARED if it was watched to its reward, SUCCESS if not; all others were not shown.
+// How a film ended: REWARED (rewarded) if it was watched to its reward, SUCCESS if not; all others were not shown.
 NAMED_ENUM(AdCode, NONE = 0, REWARED = 1, SUCCESS = 2, FAIL = 3, CANCEL = 4, LOAD_FAIL = 5, TIME_OUT = 6);
 
+// The position of a banner on the screen.
 NAMED_ENUM(BannerPosiiton, TOP = 0, BOTTOM = 1, TOP_LEFT = 2, TOP_RIGHT = 3, BOTTOM_LEFT = 4, BOTTOM_RIGHT = 5);
 
 // Where the ads of AdManager come from. Times are real seconds.

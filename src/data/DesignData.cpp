@@ -111,6 +111,9 @@ const DynamiteUpgradeData* DesignData::TryGetDynamiteUpgradeData(DynamiteUpgrade
     return FirstWith(sheets->GetAll<DynamiteUpgradeData>(), &DynamiteUpgradeData::UpgradeType, type);
 }
 
+std::span<const LocalizeTextData> DesignData::GetLocalizeTextDataList() const {
+    return sheets->GetAll<LocalizeTextData>();
+}
 std::span<const CurrencyData> DesignData::GetCurrencyDataList() const { return sheets->GetAll<CurrencyData>(); }
 std::span<const ContextGoldData> DesignData::GetContextGoldDataList() const {
     return sheets->GetAll<ContextGoldData>();

@@ -109,6 +109,7 @@ public:
     const DynamiteUpgradeData* TryGetDynamiteUpgradeData(DynamiteUpgradeType type) const;
 
     // All.
+    std::span<const LocalizeTextData> GetLocalizeTextDataList() const;
     std::span<const CurrencyData> GetCurrencyDataList() const;
     std::span<const ContextGoldData> GetContextGoldDataList() const;
     std::span<const OnboardingStepGoldData> GetOnboardingStepGoldDataList() const;

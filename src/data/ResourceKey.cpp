@@ -36,6 +36,7 @@ struct BeaconLook {
 static const BeaconLook* LookOf(UnlockBeacon beacon) {
     using enum UnlockBeacon;
     static constexpr BeaconLook looks[] = {
+        // These three are forges.
         {CraftStandSword, CraftStandSword, "BrannicIcon", "UB_SwordBrannic"},
         {CraftStandAxe, CraftStandAxe, "BrannicIcon", "UB_AxeBrannic"},
         {CraftStandHammer, CraftStandHammer, "BrannicIcon", "UB_HammerBrannic"},

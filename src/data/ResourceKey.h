@@ -6,6 +6,7 @@
 #include "data/names/UnlockBeacon.h"
 
 // The keys by which assets are asked for: patterns for `Format`, and one constant for each asset, named after its key.
+// Keys stay as they were first written, odd ones, too: "Dynamitel_Beacon" is the pad of the dynamite.
 struct ResourceKey {
     static std::string GetWeaponIcon(ProductType productType, OreType oreType, int level);
     static std::string GetWorkerUpgradeIcon(std::string_view iconName);     // no name, no key

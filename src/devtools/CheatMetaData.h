@@ -21,6 +21,7 @@ private:
         std::int32_t GroupCheatHash;
         std::string Status;
     };
+    // Gets it, or creates it.
     CheatStatusData& GetorCreateCheatItemData(const std::string& groupName, const std::string& cheatName);
     bool Read(const std::string& text);
     void SaveMetaData();

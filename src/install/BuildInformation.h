@@ -57,6 +57,7 @@ struct DATA_MEDIATION_INFO {
         SdkKey, UseAppOpen, iOSAppOpen, iOSBanner, iOSInterstitial, iOSRewarded;
 };
 
+// One more network for ads.
 struct DATA_KVDSP_INFO {
     void Authored(Fields& field);
     std::string AndroidBanner, AndroidInterstitial, AndroidRewarded, AppId, SdkKey, iOSBanner, iOSInterstitial,

@@ -35,7 +35,7 @@ struct BuildSetting {
     const std::string& APP_OPEN_SDK_REWARDED_AD_ID() const;
     const std::vector<std::string>& BIDFLOOR_INTERSTITIAL_AD_IDS() const;
     const std::vector<std::string>& BIDFLOOR_REWARD_AD_IDS() const;
-    const std::string& MREC_AD_ID() const;
+    const std::string& MREC_AD_ID() const;  // the medium rectangle
     const std::string& APPOPEN_AD_ID() const;
     const std::string& MEDIATION_APPOPEN_AD_ID() const;
 

@@ -38,6 +38,7 @@ struct AnalyticsV3RVConfig : StaticData {
     void Members(RecordMembers& member);
 };
 
+// When a popup comes, and what it pays. The game only keeps it.
 struct DISWPData : StaticData {
     static constexpr const char* tableName = "DISWPData";
     int count = 0, day = 0, group = 0, interval = 0, number_of_popup_shown = 0, order = 0, reward_amount = 0;

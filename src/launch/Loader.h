@@ -45,7 +45,7 @@ private:
     Ref<Image> _loadingMessage;
     std::vector<std::string> _loadingMessageSprites, _loadingMessageSprites_kr, _loadingMessageSprites_jp;
     LogoKorvathOnly _logoKorvathOnly;
-    LogoWithPartner _logoWithParnter;
+    LogoWithPartner _logoWithParnter;  // beside that of a partner
 
     bool isDoneLogoAnim = false;
     float fullGauge = 0;

@@ -23,7 +23,7 @@ public:
     void PlayExitTransfer();
     bool IsMoving() const { return isMoving; }
 
-    void ShowCartSpectrum(Vector3 position);  // where the next cart could stand
+    void ShowCartSpectrum(Vector3 position);  // a ghost: where the next cart could stand
     void HideCartSpectrum() { cartSpectrum->SetActive(false); }
 
     OreContainer& Container() const { return *oreContainer; }

@@ -2,6 +2,7 @@
 #include "engine/EnumNames.h"
 #include "engine/Scene.h"
 
+// Social networks.
 NAMED_ENUM(ESNSType, Instagram = 0, Youtube = 1, TikTok = 2);
 
 // Opens the maker's pages. Where they are, and what a visit earns, comes from a distance.

@@ -41,7 +41,7 @@ Bootstrap::Bootstrap(Scene& scene, SmallFiles& files, const BootstrapSetup& setu
       ui(scene, resources),
       graphicsQuality(localCache, scene.services.Get<Visuals>(), setup.device),
       userCache(resources, setup.saves, [&scene] { return scene.Time().utc; }),
-      texts(scene.services.Get<Texts>()),
+      texts(scene.services.Get<Texts>(), resources),
       statusNotify(scene, scene.services.Get<Texts>()),
       poolWarmupPredictor(setup.makePredictor ? setup.makePredictor(resources, userCache)
                                               : std::make_unique<NoWarmup>()),

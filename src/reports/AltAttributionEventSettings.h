@@ -4,6 +4,8 @@
 NAMED_ENUM(EFirstOpenStyle, Unknown = 0, App = 1, Shop = 2, Shop_RewardedVideo = 3);
 NAMED_ENUM(ESpecificValueStyle, Unknown = 0, Level = 10, User_Level = 11, AdImpression_All = 20,
            AdImpression_Interstitial = 21, AdImpression_RewardedVideo = 22, AdImpression_Banner = 23);
+
+// When something is told: at its start, at its end, or always.
 NAMED_ENUM(ESpecificActionStyle, Unknown = 0, Start = 1, End = 2, Allways = 3);
 
 // By which tokens the other attribution service knows what players reach.

@@ -7,8 +7,11 @@
 #include "engine/ui/Label.h"
 
 NoticeTexts::NoticeTexts(const std::filesystem::path& folder) {
-    texts.Load(folder / "notices.csv");
-    const CsvSheet languages = ParseCsv(ReadFile(folder / "languages.csv").value());
+    const auto read = [&](const char* name) { return ParseCsv(ReadFile(folder / name).value()); };
+    const CsvSheet sheet = read("notices.csv");
+    for (const std::vector<std::string>& row : sheet.rows)
+        for (std::size_t i = 1; i < row.size(); ++i) texts.Add(row[0], sheet.columns[i], row[i]);
+    const CsvSheet languages = read("languages.csv");
     const auto column = [&](const char* name) {
         return std::ranges::find(languages.columns, name) - languages.columns.begin();
     };

@@ -1,4 +1,5 @@
 #pragma once
+#include <filesystem>
 #include <map>
 
 #include "engine/ui/Texts.h"

@@ -13,6 +13,7 @@
 #include "shop/TrainingCenter.h"
 
 static const Registered<CashCounter> registered;
+static const Registered<CashCounterProgressView> registeredView;
 
 void CashCounter::CheckoutSound::Authored(Fields& field) {
     field("sound", sound, Required);

@@ -11,6 +11,8 @@
 
 class ICashier;
 
+class CashCounterProgressView final : public ProgressView {};
+
 // Where customers pay. The first of the line lays down what he has, and whoever stands behind the counter wraps it up.
 // If he leaves, it lies there until somebody goes on with it. Nobody is served while there is no room for more
 // customers in the training center.

@@ -19,6 +19,7 @@
 #include "services/SoundService.h"
 
 static const Registered<CraftMakingStand> registered;
+static const Registered<CraftProgressView> registeredView;
 
 void CraftMakingStand::Authored(Fields& field) {
     FurnitureBase::Authored(field);

@@ -9,6 +9,8 @@
 class IProductMaker;
 class Visual;
 
+class CraftProgressView final : public ProgressView {};
+
 // A forge for one kind of weapon. While somebody stands at its anvil, he takes one ore after the other from the tray
 // beside it, hammers it into a weapon and lays that on the table. If he leaves, the ore stays on the anvil, and whoever
 // comes next goes on with it.

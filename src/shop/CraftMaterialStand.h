@@ -33,7 +33,7 @@ public:
     bool HasSpace() const { return MaterialCount() < capacity; }
     int Space() const { return capacity - ExpectedMaterialCount(); }
     bool HasReservableSpace() const { return Space() > 0; }
-    Vector3 Dest4Worker() const { return dest4Worker->WorldPosition(); }
+    Vector3 Dest4Worker() const { return dest4Worker->WorldPosition(); }  // the destination for workers
 
     std::vector<OreStackSnapshotEntry> CaptureOreSnapshot() const;  // from the bottom up
     void RestoreOreSnapshot(std::span<const OreStackSnapshotEntry> entries, IWorldSnapshotRestoreContext& context);

@@ -8,12 +8,33 @@
 #include "data/names/ContentsUnlockType.h"
 #include "data/names/FacilityUpgradeType.h"
 #include "data/names/PlaceType.h"
+#include "engine/Animate.h"
 #include "engine/Random.h"
 #include "engine/graphics/Visual.h"
 #include "engine/physics/WalkMap.h"
 #include "save/SnapshotEntries.h"
 
 static const Registered<DisplayStand> registered;
+static const Registered<DisplayStandCapacityView> registeredView;
+
+void DisplayStandCapacityView::Authored(Fields& field) {
+    FadingView::Authored(field);
+    field("capacityFill", capacityFill, Required);
+    field("capacityText", capacityText, Required);
+    field("fillDuration", fillDuration);
+}
+
+void DisplayStandCapacityView::Show(int current, int max) {
+    capacityText->Show(std::to_string(current) + "/" + std::to_string(max));
+    filling.Stop();
+    filling = Run(Fill(max > 0 ? static_cast<float>(current) / max : 0));
+}
+
+Task<> DisplayStandCapacityView::Fill(float ratio) {
+    const float start = capacityFill->share;
+    co_await Animate(fillDuration, OutQuad, Clock::Game,
+                     [&](float share) { capacityFill->share = start + (ratio - start) * share; });
+}
 
 void DisplayStand::Authored(Fields& field) {
     FurnitureBase::Authored(field);

@@ -3,16 +3,32 @@
 
 #include "contract/IFacility.h"
 #include "data/names/ProductType.h"
+#include "engine/ui/Label.h"
 #include "goods/Product.h"
-#include "shop/FadingView.h"
 #include "shop/HoldingFurniture.h"
 #include "shop/Landing.h"
 #include "shop/Reservations.h"
 #include "shop/StackLayout.h"
+#include "shop/UpgradeView.h"
 
 class EffectPlayer;
 class IWorldSnapshotRestoreContext;
 struct DisplaySlotSnapshotEntry;
+
+// How much is on a shelf.
+class DisplayStandCapacityView final : public FadingView {
+public:
+    void Authored(Fields& field) override;
+    void Show(int current, int max);
+
+private:
+    Task<> Fill(float ratio);
+
+    Ref<Image> capacityFill;
+    Ref<Label> capacityText;
+    float fillDuration = 0.2f;  // s
+    Running filling;
+};
 
 // A shelf on which weapons of one kind are for sale. Each lies in a slot and stays there until a customer takes it.
 // Upgrades give the shelf more slots and a finer look. Near it, the miner sees how full it is.

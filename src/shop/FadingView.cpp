@@ -2,11 +2,6 @@
 
 #include "engine/Animate.h"
 
-static const Registered<UpgradeView> registeredUpgrade;
-static const Registered<CraftProgressView> registeredCraftProgress;
-static const Registered<CashCounterProgressView> registeredCashCounterProgress;
-static const Registered<DisplayStandCapacityView> registeredCapacity;
-
 void FadeConfig::Authored(Fields& field) {
     field("fadeInDuration", fadeInDuration);
     field("fadeInDelay", fadeInDelay);
@@ -42,31 +37,7 @@ Task<> FadingView::FadeTo(float opacity, float seconds, float delay) {
                      [&](float share) { canvasGroup->opacity = start + (opacity - start) * share; });
 }
 
-void UpgradeView::Authored(Fields& field) {
-    FadingView::Authored(field);
-    field("upgradeButton", upgradeButton, Required);
-}
-
 void ProgressView::Authored(Fields& field) {
     FadingView::Authored(field);
     field("progressFill", progressFill, Required);
-}
-
-void DisplayStandCapacityView::Authored(Fields& field) {
-    FadingView::Authored(field);
-    field("capacityFill", capacityFill, Required);
-    field("capacityText", capacityText, Required);
-    field("fillDuration", fillDuration);
-}
-
-void DisplayStandCapacityView::Show(int current, int max) {
-    capacityText->Show(std::to_string(current) + "/" + std::to_string(max));
-    filling.Stop();
-    filling = Run(Fill(max > 0 ? static_cast<float>(current) / max : 0));
-}
-
-Task<> DisplayStandCapacityView::Fill(float ratio) {
-    const float start = capacityFill->share;
-    co_await Animate(fillDuration, OutQuad, Clock::Game,
-                     [&](float share) { capacityFill->share = start + (ratio - start) * share; });
 }

@@ -1,10 +1,7 @@
 #pragma once
 #include <optional>
 
-#include "engine/Event.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/Widget.h"
 
 // How long a panel takes to come and to go, and how long it waits before.
@@ -17,7 +14,8 @@ struct FadeConfig {
     float fadeOutDelay = 0;         // s
 };
 
-// A small panel over a facility that comes and goes. Nothing on it can be pressed once it begins to fade out.
+// A small panel over a facility that comes and goes. Nothing on it can be pressed once it begins to fade out. Those
+// that only one facility has stand beside it, as in DisplayStand.h.
 class FadingView : public Component {
 public:
     void Authored(Fields& field) override;
@@ -41,22 +39,7 @@ private:
     std::optional<float> target;  // opacity, once it has faded
 };
 
-// The button that upgrades a facility.
-class UpgradeView final : public FadingView {
-public:
-    void Authored(Fields& field) override;
-
-    Widget& ButtonRect() const { return upgradeButton->Object().Need<Widget>(); }
-    void AddUpgradeButtonListener(std::function<void()> action) { pressed = upgradeButton->clicked.Subscribe(action); }
-
-private:
-    void SetInteractable(bool isInteractable) override { upgradeButton->isInteractable = isInteractable; }
-
-    Ref<Button> upgradeButton;
-    Subscription pressed;
-};
-
-// How far somebody's work has come.
+// One with a bar on it: how far somebody's work has come.
 class ProgressView : public FadingView {
 public:
     void Authored(Fields& field) override;
@@ -64,21 +47,4 @@ public:
 
 private:
     Ref<Image> progressFill;
-};
-class CraftProgressView final : public ProgressView {};
-class CashCounterProgressView final : public ProgressView {};
-
-// How much is on a shelf.
-class DisplayStandCapacityView final : public FadingView {
-public:
-    void Authored(Fields& field) override;
-    void Show(int current, int max);
-
-private:
-    Task<> Fill(float ratio);
-
-    Ref<Image> capacityFill;
-    Ref<Label> capacityText;
-    float fillDuration = 0.2f;  // s
-    Running filling;
 };

@@ -3,8 +3,8 @@
 #include "engine/physics/TouchListener.h"
 #include "services/EffectParam.h"
 #include "services/SoundParam.h"
-#include "shop/FadingView.h"
 #include "shop/FurnitureBase.h"
+#include "shop/UpgradeView.h"
 
 class CustomerEntity;
 class IRepairer;

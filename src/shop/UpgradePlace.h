@@ -1,6 +1,6 @@
 #pragma once
-#include "shop/FadingView.h"
 #include "shop/FurnitureBase.h"
+#include "shop/UpgradeView.h"
 
 // A facility at which the miner improves something of his. Its button shows over it as long as he is near.
 class UpgradePlace : public FurnitureBase {

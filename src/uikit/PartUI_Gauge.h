@@ -10,7 +10,7 @@ public:
     void Authored(Fields& field) override;
 
     void SetRatio(float value);
-    void SetRaio(float value, float duration);  // moves there
+    void SetRaio(float value, float duration);  // the ratio, too, but it moves there
 
     void SetGreen() { imgGauge->frame = spriteGreen; }
     void SetBlue() { imgGauge->frame = spriteBlue; }

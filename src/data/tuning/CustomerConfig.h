@@ -17,7 +17,7 @@ struct CustomerConfig {
     float mergeScaleDuration = 0.3f;
     Ease mergeScaleEase = OutBack;
 
-    float spawnCooltimeForProduct = 10;  // big buyers
+    float spawnCooltimeForProduct = 10;  // s, from one big buyer to the next
     bool isSpecialCustomerForOreEnabled = true;
     float spawnCooltimeForOre = 10;
     int specialCustomerTriggerCount = 15;
