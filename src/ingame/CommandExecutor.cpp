@@ -262,8 +262,10 @@ void CommandExecutor::UnlockMine(const UnlockMineCommand& command) {
     if (mine == MineType::Bronze) return;  // no news, and ready from the start
     parts.reports.TrackMineUnlocked(mine, "mine", parts.order.GetAnalyticsUserState());
     crew.playgrounds.WarmUpNewMine();
-    crew.screens.tutorial.OpenContentsUnlockPopup(mine == MineType::Silver ? ContentsUnlockPopupType::SilverMine
-                                                                           : ContentsUnlockPopupType::GoldMine);
+    constexpr float whileItsDoorBursts = 1.6f;  // s
+    crew.screens.tutorial.OpenContentsUnlockPopup(
+        mine == MineType::Silver ? ContentsUnlockPopupType::SilverMine : ContentsUnlockPopupType::GoldMine,
+        whileItsDoorBursts);
 }
 
 // Another shot may take the camera away before it has seen the room.

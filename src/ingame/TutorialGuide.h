@@ -15,14 +15,14 @@ class TutorialGuide {
 public:
     explicit TutorialGuide(const InGameParts& parts) : parts(parts) {}
 
-    void OpenContentsUnlockPopup(ContentsUnlockPopupType type);
+    void OpenContentsUnlockPopup(ContentsUnlockPopupType type, float delay = 0);  // s
     void OpenDialog(int id);
     void Control(const UICommand& command);  // nothing happens if it is about something else
     void CleanUp();                          // whatever is still to be read is gone
 
 private:
-    void ShowNews(std::shared_ptr<UIModelBase> popup);
-    Task<> ShowNext(std::shared_ptr<UIModelBase> popup);
+    void ShowNews(std::shared_ptr<UIModelBase> popup, float delay = 0);
+    Task<> ShowNext(std::shared_ptr<UIModelBase> popup, float delay);
     void PrepareHud(UICommandType type);
     Widget* FindButton(UICommandType type) const;
     void PointAt(const TutorialGuideUIModelInitValue& what);

@@ -1,12 +1,14 @@
 #include "shop/Door.h"
 
 #include "engine/Scene.h"
+#include "services/EffectService.h"
 
 static const Registered<Door> registered;
 
 void Door::Authored(Fields& field) {
     FurnitureBase::Authored(field);
     field("linkedObjects", linkedObjects);
+    field("openEffect", openEffect);
 }
 
 void Door::ApplyState(int state) {
@@ -26,6 +28,7 @@ void Door::ApplyState(int state) {
 Task<> Door::OpenLinked() {
     co_await Seconds(0.5f);
     SetLinkedObjectsActive(false);
+    Service<EffectService>().PlayEffect(openEffect.ToParam(Object().WorldPosition(), Object().World().Rotation()));
 }
 
 void Door::SetLinkedObjectsActive(bool active) {

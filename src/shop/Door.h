@@ -1,4 +1,5 @@
 #pragma once
+#include "services/EffectParam.h"
 #include "shop/FurnitureBase.h"
 
 // Closes a way until it is opened: into a mine, or from room to room. It has no place of its own; the room or cave that
@@ -13,4 +14,5 @@ private:
     void SetLinkedObjectsActive(bool active);
 
     std::vector<Ref<SceneObject>> linkedObjects;  // open and close with it
+    EffectData openEffect;
 };

@@ -17,7 +17,7 @@ void Gate::Authored(Fields& field) {
     field("closeCurve", closeCurve);
 }
 
-void Gate::OnCreate() { look->Show(look->Model(), {.moving = {"DoorLeft", "DoorRight"}}); }
+void Gate::OnStart() { look->Show(look->Model(), {.moving = {"DoorLeft", "DoorRight"}}); }
 
 // Who is taken out of the world while he stands here doesn't leave by himself.
 void Gate::OnFrame(float) {

@@ -13,7 +13,7 @@ class Visual;
 class Gate final : public Component {
 public:
     void Authored(Fields& field) override;
-    void OnCreate() override;
+    void OnStart() override;
     void OnFrame(float seconds) override;
 
     void OnCharacterEnter(Collider& character, bool isFront);

@@ -230,6 +230,14 @@ Task<> TrainingDummy::Wobble() {
     });
 }
 
+Task<> TrainingDummy::SpringUp() {
+    SceneObject& body = visual->Object();
+    const AtExit standStill([&body] { body.SetScale({1, 1, 1}); });
+    body.SetScale({1.2f, 0.7f, 1.2f});
+    co_await ScaleTo(body, {0.92f, 1.12f, 0.92f}, 0.16f, OutQuad);
+    co_await ScaleTo(body, {1, 1, 1}, 0.2f);
+}
+
 Task<> TrainingDummy::Blink() {
     const AtExit dark([this] { visual->Current().glow = {}; });
     visual->Current().glow = {1, 1, 1};
@@ -280,6 +288,7 @@ void TrainingDummy::Mend(float deltaTime) {
 
     Refill();
     ShowLook();
+    wobble = Run(SpringUp());
     Service<EffectService>().PlayEffect(config->repairDoneEffect.ToParam(Object().WorldPosition()));
     Service<SoundService>().PlaySoundEffect(config->repairDoneSound.ToParam(&Object()));
     EndRepair();

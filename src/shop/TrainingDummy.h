@@ -102,6 +102,7 @@ private:
     void Refill();
     void UpdateViews(float deltaTime);
     Task<> Wobble();
+    Task<> SpringUp();
     Task<> Blink();
 
     Ref<Visual> visual;

@@ -1,12 +1,14 @@
 #include <cstdio>
 #include <fstream>
 
+#include "ContentNames.h"
 #include "Newcomer.h"
 #include "engine/AudioSource.h"
 #include "engine/graphics/Animator.h"
 #include "engine/graphics/EffectPlayer.h"
 #include "save/UserCacheService.h"
 #include "services/EffectBehaviour.h"
+#include "uikit/Particles.h"
 
 class Journey : public Newcomer {
 protected:
@@ -30,16 +32,26 @@ protected:
             if (const auto* animator = object.Find<Animator>()) played.insert(animator->State());
             if (const auto* effect = object.Find<EffectPlayer>()) played.insert(effect->key);
             if (const auto* effect = object.Find<EffectBehaviour>()) played.insert(effect->Key());
+            if (const auto* effect = object.Find<Particles>()) played.insert(effect->key);
         });
     }
+    // But for what he hasn't come to yet.
     void PrintUnplayed() const {
         std::set<std::string> all;
         for (const char* kind : {"sound", "effect"})
             for (const auto* entry : game->bootstrap->resources.Catalogue().OfKind(kind))
-                all.insert(entry->file.stem());
+                if (!IsForDesigners(entry->file)) all.insert(entry->file.stem());
         std::ifstream clips("content/models/clips.txt");
         for (std::string word; clips >> word;)
             if (word == "clip" && clips >> word) all.insert(word);
+        const auto leaveOut = [&](const char* word) {
+            std::erase_if(all, [word](const std::string& name) { return name.find(word) != name.npos; });
+        };
+        if (MinuteOf("GoldMine") > MinutesPlayed()) leaveOut("_Gold");
+        if (!User().IsMineToolUnlocked(static_cast<int>(MineToolType::Drill))) leaveOut("Drill");
+        // He hires a repairer before the first dummy breaks, and takes the drill to no copper.
+        for (const char* other : {"RepairWorker", "Hit_Rock_Drill", "Hit_Rock_Drill_2", "Hit_Rock_Drill_3"})
+            all.erase(other);
         std::printf("Never played:");
         for (const std::string& name : all)
             if (!played.contains(name)) std::printf(" %s", name.c_str());
