@@ -78,7 +78,7 @@ void GuideQuestUIPresenter::RefreshView() {
     const bool isNew = before != quest.step;
     if (isNew && before > 0) contentRoot->Need<Motions>().Play("New");
 
-    textTitle->ShowKey(quest.titleKey);
+    textTitle->ShowKey(std::string(quest.titleKey));
     textProgress->Show(Format("{0:N0} / {1:N0}", {quest.current, quest.target}));
     ShowReward();
     if (quest.playCompletion && !completion.IsRunning()) completion = Run(Complete());
