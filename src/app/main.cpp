@@ -191,7 +191,9 @@ static int Play(Options options) {
         throw;
     }
     if (!options.picture.empty()) Draw(game, options.width, options.height, options.picture);
-    return game.Quit() ? 0 : 1;
+    if (game.Quit()) return 0;
+    std::cerr << "The game has ended, and what was played last could not be saved.\n";
+    return 1;
 }
 
 int main(int count, char** words) {

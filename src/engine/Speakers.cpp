@@ -267,21 +267,42 @@ Speakers::Speakers(const std::filesystem::path& folder, Output output)
                                  0};
         device = Extension<LPALCLOOPBACKOPENDEVICESOFT>("alcLoopbackOpenDeviceSOFT")(nullptr);
         context = alcCreateContext(Raw(device), format);
+        alcMakeContextCurrent(static_cast<ALCcontext*>(context));
     } else {
         SilenceLibraries();
-        device = alcOpenDevice(nullptr);
-        if (device) context = alcCreateContext(Raw(device), nullptr);
+        Open();
     }
-    if (!context) return;
-    alcMakeContextCurrent(static_cast<ALCcontext*>(context));
 }
 
-Speakers::~Speakers() {
+Speakers::~Speakers() { Close(); }
+
+void Speakers::Open() {
+    device = alcOpenDevice(nullptr);
+    if (device) context = alcCreateContext(Raw(device), nullptr);
+    if (context) alcMakeContextCurrent(static_cast<ALCcontext*>(context));
+}
+
+void Speakers::Close() {
     voices.clear();
     clips.Clear();
+    ready.clear();
     alcMakeContextCurrent(nullptr);
-    if (context) alcDestroyContext(static_cast<ALCcontext*>(context));
-    if (device) alcCloseDevice(Raw(device));
+    if (context) alcDestroyContext(static_cast<ALCcontext*>(std::exchange(context, nullptr)));
+    if (device) alcCloseDevice(Raw(std::exchange(device, nullptr)));
+}
+
+// Somebody pulls out the headphones, or the desktop's sound starts anew.
+void Speakers::Reconnect() {
+    constexpr int pause = 120;  // frames
+    ALCint isConnected = true;
+    if (context) alcGetIntegerv(Raw(device), ALC_CONNECTED, 1, &isConnected);
+    if (!isConnected) {
+        Close();
+        framesUntilNextTry = pause;
+    }
+    if (framesUntilNextTry == 0 || --framesUntilNextTry > 0) return;
+    Open();
+    if (!context) framesUntilNextTry = pause;
 }
 
 bool Speakers::CanBeHeard() const { return context; }
@@ -295,6 +316,7 @@ void Speakers::ReadAhead(const std::set<std::string>& wanted) {
 }
 
 void Speakers::Play(const SoundStage& stage) {
+    Reconnect();
     if (!CanBeHeard()) return;
     ReadAhead(stage.ready);
     const Placement ears = stage.ears ? stage.ears->World() : Placement{};

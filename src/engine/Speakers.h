@@ -10,7 +10,7 @@ struct SoundStage;
 struct Vector3;
 
 // Makes a game heard. It only follows what the sources in the game do, and changes nothing in it: where there is no
-// sound card, all stays silent and the game goes on just the same.
+// sound card, all stays silent and the game goes on just the same. One that is lost is looked for again and again.
 class Speakers {
 public:
     enum class Output { Device, Memory };
@@ -30,11 +30,15 @@ public:
 private:
     struct Clip;
     struct Voice;
+    void Open();
+    void Close();
+    void Reconnect();
     void ReadAhead(const std::set<std::string>& wanted);
     void Follow(const AudioSource& source, Voice& voice, const Vector3& ears);
 
     void* device = nullptr;
     void* context = nullptr;
+    int framesUntilNextTry = 0;  // to find a device that was lost
     CachedAsset<Clip> clips;
     std::set<std::string> ready;            // what was read ahead
     std::vector<const AudioSource*> heard;  // in this frame; keeps its memory

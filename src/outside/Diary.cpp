@@ -32,7 +32,8 @@ Diary::Diary(const Scene& scene, const fs::path& folder) : scene(scene) {
         }
         std::ofstream diary(file, std::ios::app);
         for (const auto& [number, line] : lines) diary << line << '\n';
-        if (diary.flush()) {
+        diary.close();
+        if (diary) {
             permissions(file, fs::perms::owner_read | fs::perms::owner_write);  // it is about whoever plays here
             return;
         }
@@ -61,7 +62,7 @@ void Diary::Write(const std::string& to, const std::string& what, const ReportPa
     line += "}";
     if (writer) {
         writer->Write({{std::to_string(++lines), line}});
-        for (const std::string& problem : writer->TakeProblems()) scene.log(problem);
+        for (const std::string& problem : writer->TakeProblems()) scene.log.Warn(problem);  // players don't miss it
     }
     written.Raise(line);
 }

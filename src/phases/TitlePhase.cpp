@@ -3,6 +3,7 @@
 #include "services/UIService.h"
 
 static constexpr float minLoadingDuration = 2;  // s
+static constexpr float curtainDuration = 0.4f;  // s
 static constexpr int frameBudget = 100;         // objects
 
 // What is needed soon in any mine, one of each.
@@ -64,11 +65,26 @@ Task<> TitlePhase::WarmUp() {
                  resources.LoadWeaponMaterialsAsync(weaponMaterialKeys));
 }
 
+static Task<> DrawCurtain(UIService& ui) {
+    ui.Open(std::make_shared<SceneTransitionUIModel>());
+    if (auto* curtain = ui.Get<ICurtain>(UIType::SceneTransitionUI)) co_await curtain->PlayCloseAsync();
+}
+
+static Task<> LiftCurtain(UIService& ui) {
+    co_await Seconds(0.1f, Clock::Real);  // the first pictures of a world take longest
+    auto* curtain = ui.Get<ICurtain>(UIType::SceneTransitionUI);
+    if (curtain && co_await curtain->PlayOpenAsync()) ui.Close(UIType::SceneTransitionUI);
+}
+
 void TitlePhase::Update(float deltaTime) {
     elapsed += deltaTime;
-    if (elapsed < minLoadingDuration || warmup.IsRunning()) return;
-    if (auto* title = Machine.Get<UIService>().Get<ILoadingUI>(UIType::TitleUI)) title->NotifyLoadingComplete();
+    if (elapsed < minLoadingDuration - curtainDuration || warmup.IsRunning()) return;
+    auto& ui = Machine.Get<UIService>();
+    if (!ui.IsOpen(UIType::SceneTransitionUI)) Machine.GetScene().Run(DrawCurtain(ui));
+    if (elapsed < minLoadingDuration) return;
+    if (auto* title = ui.Get<ILoadingUI>(UIType::TitleUI)) title->NotifyLoadingComplete();
     Machine.ChangeToInGamePhase();
+    Machine.GetScene().Run(LiftCurtain(ui));
 }
 
 void TitlePhase::Exit() {

@@ -13,8 +13,21 @@ public:
     virtual void NotifyLoadingComplete() = 0;
 };
 
-// Shows the title while pools fill behind it. Then the game begins; if something can't be made ready, it begins all the
-// same.
+struct SceneTransitionUIModel final : UIModelBase {
+    UIType Type() const override { return UIType::SceneTransitionUI; }
+};
+
+// A curtain in front of everything. Each motion ends when the curtain has moved; false: another one has begun, or the
+// curtain was taken away.
+class ICurtain {
+public:
+    virtual ~ICurtain() = default;
+    virtual Task<bool> PlayOpenAsync() = 0;
+    virtual Task<bool> PlayCloseAsync() = 0;
+};
+
+// Shows the title while pools fill behind it. Then the game begins behind a curtain; if something can't be made ready,
+// it begins all the same.
 class TitlePhase final : public PhaseBase {
 public:
     using PhaseBase::PhaseBase;

@@ -1,13 +1,9 @@
 #pragma once
 #include "engine/ui/Motions.h"
-#include "services/UIPresenterBase.h"
+#include "phases/TitlePhase.h"
 
-struct SceneTransitionUIModel final : UIModelBase {
-    UIType Type() const override { return UIType::SceneTransitionUI; }
-};
-
-// A curtain in front of everything.
-class SceneTransitionUIPresenter final : public UIPresenterBase {
+// A disc that grows until it covers the screen, and shrinks again.
+class SceneTransitionUIPresenter final : public UIPresenterBase, public ICurtain {
 public:
     void Authored(Fields& field) override;
 
@@ -15,9 +11,8 @@ public:
     void Open(std::shared_ptr<UIModelBase>) override;
     void Close() override;
 
-    // Each ends when the curtain has; false: another motion has begun, or the curtain was taken away.
-    Task<bool> PlayOpenAsync() { return Play(true); }
-    Task<bool> PlayCloseAsync() { return Play(false); }
+    Task<bool> PlayOpenAsync() override { return Play(true); }
+    Task<bool> PlayCloseAsync() override { return Play(false); }
 
 private:
     Task<bool> Play(bool open);

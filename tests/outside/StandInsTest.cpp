@@ -1,7 +1,11 @@
+#include <sys/resource.h>
+
+#include <csignal>
 #include <fstream>
 
 #include "TempFolder.h"
 #include "TestGame.h"
+#include "engine/AtExit.h"
 #include "engine/Files.h"
 #include "launch/Framework.h"
 
@@ -65,4 +69,24 @@ TEST(OutsideSettings, ATypingErrorIsNamedAndNoRequestGoesAnywhereUnsafe) {
         EXPECT_NE(problem.find("outside.json"), problem.npos) << bad;
         EXPECT_EQ(problem.find('\n'), problem.npos) << problem;
     }
+}
+
+TEST(Diary, ADiskThatIsFullLeavesNoHalfLineInTheDiary) {
+    const TempFolder folder;
+    Scene scene;
+    rlimit before{};
+    getrlimit(RLIMIT_FSIZE, &before);
+    const AtExit freeDisk([&, handler = std::signal(SIGXFSZ, SIG_IGN)] {
+        setrlimit(RLIMIT_FSIZE, &before);
+        std::signal(SIGXFSZ, handler);
+    });
+    const rlimit full{1000, before.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &full);
+    {
+        Diary diary(scene, folder.path);
+        diary.Write("test", "fits");
+        diary.WaitUntilWritten();
+        for (int i = 0; i < 100; ++i) diary.Write("test", "finds no room");
+    }
+    EXPECT_TRUE(ReadFile(folder.path / "diary.jsonl").value().ends_with("}\n"));
 }

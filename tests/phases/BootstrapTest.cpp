@@ -9,11 +9,13 @@ struct GamePhase final : PhaseBase {
     void Enter() override {
         ++entered;
         wasTitleOpen = Machine.Get<UIService>().IsOpen(UIType::TitleUI);
+        wasBehindCurtain = Machine.Get<UIService>().IsOpen(UIType::SceneTransitionUI);
     }
     void Update(float) override { ++updates; }
     int entered = 0;
     int updates = 0;
     bool wasTitleOpen = true;
+    bool wasBehindCurtain = false;
 };
 
 struct Predictor final : IPoolWarmupPredictor {
@@ -53,6 +55,9 @@ protected:
 TEST_F(BootstrapTest, TheGameBeginsAfterTwoSecondsOfTitle) {
     EXPECT_NEAR(FramesUntilGameBegins(), 120, 1);
     EXPECT_FALSE(game->wasTitleOpen);
+    EXPECT_TRUE(game->wasBehindCurtain);
+    Play(0.6f);
+    EXPECT_FALSE(bootstrap->ui.IsOpen(UIType::SceneTransitionUI));
     machine.OnUpdate(1 / 60.0f);
     EXPECT_EQ(game->updates, 1);
     EXPECT_EQ(scene.services.Get<ResourceService>().GetInactivePoolCount("Sound/Hit_Rock.prefab"), 1);
