@@ -72,6 +72,7 @@ Task<> Workshop::Open(SmallFiles& files) {
     AddLanguages();
     AddDevice();
     AddSamples();
+    AddGuide();
 
     const Content content = Content::Load();
     std::vector<CheatGroupInfo> groups;

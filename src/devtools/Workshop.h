@@ -60,6 +60,7 @@ private:
     void AddLanguages();
     void AddDevice();
     void AddSamples();
+    void AddGuide();
 
     Task<> Open(SmallFiles& files);
     void Register(const std::string& group, const Item& item);

@@ -2,6 +2,7 @@
 
 #include "contract/InGameOrder.h"
 #include "guide/GuideFocusRuntimeController.h"
+#include "guide/GuideFocusTargetMarker.h"
 
 GuideFocusManager::GuideFocusManager(InGameOrder& order, GuideFocusRuntimeController& guideFocus)
     : order(order), guideFocus(guideFocus) {}
@@ -56,7 +57,18 @@ void GuideFocusManager::Refresh() {
     if (!target) return guideFocus->ClearTarget();
     if (target == guideFocus->Target() && newest->IsSame(active)) return;
     active = *newest;
-    guideFocus->Focus(*target, active.offsetY);
+    const std::string key =
+        active.beacon != UnlockBeacon::None ? "Beacon:" + ToText(active.beacon) : "Place:" + ToText(active.place);
+    Mark(*target, key);
+    guideFocus->Focus({.targetKey = key, .navigationArrowOffsetY = active.offsetY});
+}
+
+// The same place can be another thing now: in a mine, the way out.
+void GuideFocusManager::Mark(SceneObject& target, const std::string& key) {
+    if (marker) marker->targetKey.clear();
+    marker = target.Find<GuideFocusTargetMarker>();
+    if (!marker) marker = target.Add<GuideFocusTargetMarker>();
+    marker->targetKey = key;
 }
 
 void GuideFocusManager::Clear() {

@@ -8,6 +8,7 @@
 #include "engine/Ref.h"
 
 class GuideFocusRuntimeController;
+class GuideFocusTargetMarker;
 class InGameOrder;
 class SceneObject;
 
@@ -40,6 +41,7 @@ private:
         }
     };
     const Entry* FindNewest() const;
+    void Mark(SceneObject& target, const std::string& key);
 
     InGameOrder& order;
     Ref<GuideFocusRuntimeController> guideFocus;
@@ -47,4 +49,5 @@ private:
     std::map<UnlockBeacon, Entry> beaconEntries;
     std::int64_t lastOrder = 0;
     Entry active;  // the one that the arrow shows
+    Ref<GuideFocusTargetMarker> marker;
 };

@@ -1,9 +1,12 @@
 #include "guide/GuideFocusRuntimeController.h"
 
+#include <algorithm>
 #include <cmath>
 
-#include "engine/Fields.h"
+#include "engine/Scene.h"
 #include "engine/graphics/Visuals.h"
+#include "guide/GuideFocusTargetMarker.h"
+#include "guide/GuideFocusUiPointer.h"
 
 static const Registered<GuideFocusRuntimeController> registered;
 
@@ -23,10 +26,19 @@ void GuideFocusRuntimeController::Authored(Fields& field) {
 
 void GuideFocusRuntimeController::OnCreate() { ClearTarget(); }
 
-void GuideFocusRuntimeController::Focus(SceneObject& newTarget, float newOffsetY) {
+void GuideFocusRuntimeController::Focus(GuideFocusRequest request) {
+    if (request.targetKey.empty()) return;
+    if (request.maxFocusTime <= 0) request.maxFocusTime = maxFocusTime;
+    const auto markers = Object().scene.Root().FindInChildren<GuideFocusTargetMarker>();
+    const auto found = std::ranges::find(markers, request.targetKey, &GuideFocusTargetMarker::targetKey);
+    if (found == markers.end()) {
+        pointer.Stop();
+        pointer = Run(GuideFocusUiPointer::PointAt(&Object().scene, std::move(request)));
+        return;
+    }
     ClearTarget();
-    target = newTarget;
-    offsetY = newOffsetY;
+    target = (*found)->Object();
+    focus = std::move(request);
     focusTimer = 0;
 }
 
@@ -42,12 +54,12 @@ void GuideFocusRuntimeController::OnLateFrame(float seconds) {
     if (!target->IsActive()) return;  // until it is back, the arrows stay as they are
     const Vector3 place = target->WorldPosition();
     const float distance = actor ? (actor->WorldPosition() - place).Length() : INFINITY;
-    const bool isSeen = focusTimer < maxFocusTime || distance < distanceToFocusTarget;
-    if (isSeen)
+    const bool isSeen = focusTimer < focus.maxFocusTime || distance < distanceToFocusTarget;
+    if (isSeen && focus.arrowMode != GuideFocusArrowMode::PathOnly)
         ShowNavigationArrow(seconds);
     else
         navigationArrow->SetActive(false);
-    if (isSeen && actor && distance > pathArrivalHideDistance)
+    if (isSeen && focus.arrowMode != GuideFocusArrowMode::NavigationOnly && actor && distance > pathArrivalHideDistance)
         ShowPathArrow();
     else
         pathArrow->SetActive(false);
@@ -55,7 +67,8 @@ void GuideFocusRuntimeController::OnLateFrame(float seconds) {
 
 // Follows softly, like a weight on a spring that never swings past its rest, and turns to the camera.
 void GuideFocusRuntimeController::ShowNavigationArrow(float seconds) {
-    const Vector3 wanted = target->WorldPosition() + navigationArrowOffset + Vector3{0, offsetY, 0};
+    const Vector3 wanted =
+        target->WorldPosition() + navigationArrowOffset + Vector3{0, focus.navigationArrowOffsetY, 0};
     const Vector3 away = navigationArrow->WorldPosition() - wanted;
     Vector3 place = wanted;
     if (navigationArrow->IsActiveSelf() && away.Length() < teleportSnapDistance) {

@@ -1,8 +1,11 @@
 #pragma once
-#include "engine/Ref.h"
+#include "engine/Fields.h"
+#include "engine/Tasks.h"
+#include "guide/GuideFocusRequest.h"
 
-// Leads the miner to one thing in the world: an arrow hops above it, and another one lies at his feet and points there.
-// At first he sees them wherever he is, later only when he is near.
+// Leads the player to what has a marker. In the world, an arrow hops above it, and another one lies at the miner's feet
+// and points there; at first he sees them wherever he is, later only when he is near. On a screen, a finger taps it.
+// There is one of each at a time.
 class GuideFocusRuntimeController final : public Component {
 public:
     void Authored(Fields& field) override;
@@ -11,9 +14,10 @@ public:
 
     void SetActor(SceneObject& miner) { actor = miner; }
 
-    void Focus(SceneObject& newTarget, float newOffsetY);
-    void ClearTarget();
+    void Focus(GuideFocusRequest request);
+    void ClearTarget();  // in the world
     SceneObject* Target() const { return target.Get(); }
+    void ClearPointer() { pointer.Stop(); }
 
 private:
     void ShowNavigationArrow(float seconds);
@@ -30,7 +34,8 @@ private:
     Ref<SceneObject> pathArrow;
     Ref<SceneObject> actor;
     Ref<SceneObject> target;
-    float offsetY = 0;
+    GuideFocusRequest focus;  // that led there
     float focusTimer = 0;
     Vector3 followVelocity;
+    Running pointer;
 };

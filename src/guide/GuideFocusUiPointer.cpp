@@ -6,13 +6,7 @@
 #include "engine/Scene.h"
 #include "engine/ui/ScreenTemplates.h"
 #include "engine/ui/Ui.h"
-
-static const Registered<GuideFocusUiTargetMarker> registered;
-
-void GuideFocusUiTargetMarker::Authored(Fields& field) {
-    field("targetKey", targetKey, Required);
-    field("uiPointerOffset", uiPointerOffset);
-}
+#include "guide/GuideFocusTargetMarker.h"
 
 static Ref<GuideFocusUiTargetMarker> FindMarker(const Scene& scene, const std::string& key) {
     const auto markers = scene.services.Get<Ui>().Root().FindInChildren<GuideFocusUiTargetMarker>();
@@ -21,27 +15,35 @@ static Ref<GuideFocusUiTargetMarker> FindMarker(const Scene& scene, const std::s
     return found == markers.end() ? nullptr : *found;
 }
 
-static Task<> PointAt(Scene* scene, GuideFocusRequest request) {
-    Ref<GuideFocusUiTargetMarker> target;
-    float left = request.maxFocusTime;
-    co_await Wait([&](const FrameTime& frame) {
-        left -= frame.seconds;
-        target = FindMarker(*scene, request.targetKey);
-        return target || left <= 0;
-    });
-    if (!target) co_return;
-    const Ref<SceneObject> finger = scene->services.Get<ScreenTemplates>().Create("guide-finger", target->Object());
-    const AtExit remove([&] {
-        if (finger) finger->Destroy();
-    });
-    finger->Need<Widget>().pos = request.uiPointerOffset.value_or(target->uiPointerOffset);
-    co_await Wait([&](const FrameTime& frame) {  // a list may use its row for something else
-        left -= frame.seconds;
-        return left <= 0 || !target || !target->Object().IsActive() || target->targetKey != request.targetKey;
-    });
+// Over all that lies in the same screen: a list would cut it off.
+static SceneObject& ScreenOf(SceneObject& object) {
+    SceneObject* screen = &object;
+    while (screen->Parent()->Find<Widget>()) screen = screen->Parent();
+    return *screen;
 }
 
-void GuideFocusUiPointer::Focus(const GuideFocusRequest& request) {
-    ClearTarget();
-    pointing = scene.Run(PointAt(&scene, request));
+Task<> GuideFocusUiPointer::PointAt(Scene* scene, GuideFocusRequest request) {
+    const Ui& ui = scene->services.Get<Ui>();
+    for (float left = request.maxFocusTime; left > 0;) {
+        const Ref<GuideFocusUiTargetMarker> target = FindMarker(*scene, request.targetKey);
+        if (!target) {
+            co_await Seconds(0.2f);  // there are many widgets
+            continue;
+        }
+        const Ref<SceneObject> finger =
+            scene->services.Get<ScreenTemplates>().Create("guide-finger", ScreenOf(target->Object()));
+        const AtExit remove([&] {
+            if (finger) finger->Destroy();
+        });
+        co_await Wait([&](const FrameTime& frame) {  // a list may use its row for something else
+            left -= frame.seconds;
+            if (left <= 0 || !finger || !target || !target->Object().IsActive() ||
+                target->targetKey != request.targetKey)
+                return true;
+            auto& widget = finger->Need<Widget>();
+            widget.pos = ui.ScreenPlaceOf(target->Object().Need<Widget>()).Center() -
+                         widget.Parent()->Place().Center() + request.uiPointerOffset.value_or(target->uiPointerOffset);
+            return false;
+        });
+    }
 }

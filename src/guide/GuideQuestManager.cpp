@@ -8,6 +8,7 @@
 #include "contract/InGameOrder.h"
 #include "contract/MineEvents.h"
 #include "data/names/GuideQuestStepState.h"
+#include "guide/GuideFocusRuntimeController.h"
 #include "guide/GuideQuestShortcutResolver.h"
 #include "save/UserCacheService.h"
 #include "services/NeedSettings.h"
@@ -17,14 +18,15 @@ using enum GuideQuestStepState;
 
 GuideQuestManager::GuideQuestManager(Scene& scene, InGameOrder& order, UserCacheService& user,
                                      ResourceService& resources, SoundService& sound,
-                                     const InGameConditionContext& player)
+                                     const InGameConditionContext& player, GuideFocusRuntimeController& guideFocus)
     : scene(scene),
       order(order),
       user(user),
       sound(sound),
       player(player),
       quests(NeedSettings<GuideQuestDataGroupSO>(resources, "Data/GuideQuestDataGroup.asset")),
-      claimsByItself(resources.GetGameConfig()->guideQuestAutoClaimReward) {}
+      claimsByItself(resources.GetGameConfig()->guideQuestAutoClaimReward),
+      guideFocus(guideFocus) {}
 
 const GuideQuestStepData* GuideQuestManager::Focus() const {
     return changes.empty() ? nullptr : quests.TryGet(user.GetGuideQuestFocusStep());
@@ -60,11 +62,11 @@ void GuideQuestManager::Start() {
         user.SetGuideQuestFocus(user.GetGuideQuestFocusStep(), InProgress);
     CompleteClaim();  // the game ended before the card did it
     Reevaluate();
-    if (user.GetGuideQuestFocusStep() == 1) finger.Focus({.targetKey = "GuideQuest", .maxFocusTime = 20});
+    if (user.GetGuideQuestFocusStep() == 1) guideFocus->Focus({.targetKey = "GuideQuest"});
 }
 
 void GuideQuestManager::CleanUp() {
-    finger.ClearTarget();
+    if (guideFocus) guideFocus->ClearPointer();
     changes.clear();
     card.reset();
 }
@@ -148,16 +150,16 @@ bool GuideQuestManager::HasShortcut() const { return Focus() && !Focus()->shortc
 void GuideQuestManager::RequestShortcut() {
     if (!HasShortcut()) return;
     const GuideQuestStepData& quest = *Focus();
-    finger.ClearTarget();  // he has understood
+    guideFocus->ClearPointer();  // he has understood
     ExecuteAll(scene, quest.shortcuts, {order, player, quest.shortcutDirect});
-    if (const int upgrade = GuideQuestShortcutResolver::GetUpgradeID(quest.condition.get()))
-        finger.Focus({.targetKey = GuideFocusUiTargetMarker::KeyOfUpgrade(upgrade)});
+    if (const std::string offer = GuideQuestShortcutResolver::GetOfferKey(quest.condition.get()); !offer.empty())
+        guideFocus->Focus({.targetKey = offer});
 }
 
 // All of it gets into the same save.
 void GuideQuestManager::ClaimReward() {
     if (!IsIn(Reachable)) return;
-    finger.ClearTarget();
+    guideFocus->ClearPointer();
     const GuideQuestStepData& quest = *Focus();
     user.SetGuideQuestFocus(user.GetGuideQuestFocusStep(), Claimed);
     user.AddGold(quest.reward.gold);

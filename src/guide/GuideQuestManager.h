@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/Event.h"
-#include "guide/GuideFocusUiPointer.h"
 #include "guide/GuideQuestStepData.h"
 #include "guide/IGuideQuestUIModelUpStream.h"
 #include "save/AnalyticsUserState.h"
 
+class GuideFocusRuntimeController;
 class InGameEvent;
 class InGameOrder;
 class ResourceService;
@@ -21,7 +21,8 @@ enum class GuideQuestStepState;
 class GuideQuestManager {
 public:
     GuideQuestManager(Scene& scene, InGameOrder& order, UserCacheService& user, ResourceService& resources,
-                      SoundService& sound, const InGameConditionContext& player);
+                      SoundService& sound, const InGameConditionContext& player,
+                      GuideFocusRuntimeController& guideFocus);
 
     void AttachUI(std::shared_ptr<IGuideQuestUIModelUpStream> newCard) { card = std::move(newCard); }
     void Start();
@@ -56,5 +57,5 @@ private:
 
     std::shared_ptr<IGuideQuestUIModelUpStream> card;
     std::vector<Subscription> changes;  // once started
-    GuideFocusUiPointer finger{scene};
+    Ref<GuideFocusRuntimeController> guideFocus;
 };

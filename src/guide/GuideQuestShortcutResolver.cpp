@@ -1,7 +1,6 @@
 #include "guide/GuideQuestShortcutResolver.h"
 
 #include "contract/InGameConditions.h"
-#include "data/ConstantValue.h"
 
 using Shortcut = std::shared_ptr<const InGameShortcut>;
 
@@ -62,7 +61,8 @@ static Shortcut ShortcutTo(GuideQuestUpgradeScope scope) {
 
 static Shortcut ShortcutTo(const InGameCondition* condition) {
     if (As<PlayerUpgradeLevelCondition>(condition)) return Make<OpenPlayerUpgradeShortcut>();
-    if (As<WorkerUpgradeLevelCondition>(condition)) return Make<OpenWorkerUpgradeShortcut>();
+    if (const auto* worker = As<WorkerUpgradeLevelCondition>(condition))
+        return Make<OpenWorkerUpgradeShortcut>(worker->place);
     if (As<EquipmentUpgradeLevelCondition>(condition)) return Make<OpenWeaponUpgradeShortcut>();
     if (const auto* tool = As<MineToolUpgradeLevelCondition>(condition))
         return Make<OpenMineToolUpgradeShortcut>(tool->toolType);
@@ -88,10 +88,14 @@ InGameShortcuts GuideQuestShortcutResolver::CreateDefaultShortcuts(const InGameC
     return shortcut ? InGameShortcuts{shortcut} : InGameShortcuts();
 }
 
-int GuideQuestShortcutResolver::GetUpgradeID(const InGameCondition* condition) {
-    if (const auto* weapon = As<EquipmentUpgradeLevelCondition>(condition)) return ConstantValue::EquipID(weapon->type);
-    if (const auto* tool = As<MineToolUpgradeLevelCondition>(condition)) return static_cast<int>(tool->upgradeType);
-    return 0;
+std::string GuideQuestShortcutResolver::GetOfferKey(const InGameCondition* condition) {
+    if (const auto* miner = As<PlayerUpgradeLevelCondition>(condition)) return ToText(miner->type);
+    if (const auto* worker = As<WorkerUpgradeLevelCondition>(condition)) return ToText(worker->place);
+    if (const auto* facility = As<FacilityUpgradeLevelCondition>(condition)) return ToText(facility->place);
+    if (const auto* weapon = As<EquipmentUpgradeLevelCondition>(condition)) return ToText(weapon->type);
+    if (const auto* tool = As<MineToolUpgradeLevelCondition>(condition))
+        return ToText(tool->toolType) + ToText(tool->upgradeType);
+    return "";
 }
 
 // ---- titles

@@ -8,6 +8,6 @@ struct GuideQuestShortcutResolver {
     static InGameShortcuts CreateDefaultShortcuts(const InGameCondition* condition);  // may be empty
     static std::string GetDefaultTitleKey(const InGameCondition* condition);          // of a text; may be empty
 
-    // What he should buy in the menu that the shortcut opens, by UpgradeSlot::ID; 0: anything, or there is no menu.
-    static int GetUpgradeID(const InGameCondition* condition);
+    // The marker of what he should buy in a menu of upgrades; empty: anything, or nothing.
+    static std::string GetOfferKey(const InGameCondition* condition);
 };

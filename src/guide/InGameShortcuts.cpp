@@ -25,8 +25,8 @@ void ExecuteAll(const Scene& scene, const InGameShortcuts& shortcuts, const InGa
 }
 
 // It must not count as the player's own doing.
-static void OpenMenu(InGameOrder& order, UICommandType menu) {
-    const auto open = std::make_shared<UICommand>(menu);
+static void OpenMenu(InGameOrder& order, UICommandType menu, int row = -1) {
+    const auto open = std::make_shared<UICommand>(menu, row);
     open->suppressGuideQuestUiEvent = true;
     order.RequestInGameCommand(open);
 }
@@ -43,7 +43,7 @@ void OpenPlayerUpgradeShortcut::Execute(const Guide& guide) const {
 }
 
 void OpenWorkerUpgradeShortcut::Execute(const Guide& guide) const {
-    OpenMenu(guide.order, UICommandType::OpenWorkerUpgrade);
+    OpenMenu(guide.order, UICommandType::OpenWorkerUpgrade, static_cast<int>(worker));
 }
 
 void OpenWeaponUpgradeShortcut::Execute(const Guide& guide) const {

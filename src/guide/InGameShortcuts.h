@@ -32,7 +32,10 @@ struct OpenPlayerUpgradeShortcut final : InGameShortcut {
 };
 
 struct OpenWorkerUpgradeShortcut final : InGameShortcut {
+    explicit OpenWorkerUpgradeShortcut(PlaceType worker = PlaceType::None) : worker(worker) {}
     void Execute(const Guide& guide) const override;
+
+    PlaceType worker;  // with whom the menu opens
 };
 
 struct OpenWeaponUpgradeShortcut final : InGameShortcut {

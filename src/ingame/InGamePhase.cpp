@@ -21,9 +21,12 @@
 #include "services/UIService.h"
 #include "shop/OreStand.h"
 
-static constexpr const char* guideFocusObject = "CommonAlone/GuideFocusObject.prefab";
 static constexpr const char* onboardingSteps = "Data/OnboardingStepDataGroup.asset";
 static constexpr float mineFocusChangeCooldown = 2;  // s of real time
+
+static GuideFocusRuntimeController& FindGuide(ResourceService& resources) {
+    return *Ref(resources.Get<GuideFocusRuntimeController>("CommonAlone/GuideFocusObject.prefab"));
+}
 
 static OnboardingManager::Tracks OnboardingTracks(ResourceService& resources) {
     OnboardingManager::Tracks tracks;
@@ -50,8 +53,8 @@ InGamePhase::InGamePhase(PhaseStateMachine& machine, const MakeDeveloperGuest& m
       onboarding(*this, parts.user, parts.reports,
                  NeedSettings<OnboardingStepDataGroupSO>(parts.resources, onboardingSteps),
                  OnboardingTracks(parts.resources), player),
-      quests(parts.scene, *this, parts.user, parts.resources, parts.sound, player),
-      guideFocus(*this, *Ref(parts.resources.Get<GuideFocusRuntimeController>(guideFocusObject))),
+      quests(parts.scene, *this, parts.user, parts.resources, parts.sound, player, FindGuide(parts.resources)),
+      guideFocus(*this, FindGuide(parts.resources)),
       playgrounds(parts, screens, light, sequences),
       places(parts, playgrounds, onboarding, guideFocus, quests),
       commands(parts, {.playgrounds = playgrounds,
@@ -157,7 +160,7 @@ void InGamePhase::SetUpPlayer() {
     parts.camera.SetTarget(&world.Player->Transform());
     parts.camera.SnapToTarget();
     parts.scene.services.Get<WalkMap>().guest = world.Player->Transform();
-    Ref(parts.resources.Get<GuideFocusRuntimeController>(guideFocusObject))->SetActor(world.Player->Transform());
+    FindGuide(parts.resources).SetActor(world.Player->Transform());
 }
 
 void InGamePhase::SetUpBeacons() {

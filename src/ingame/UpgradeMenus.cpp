@@ -28,8 +28,9 @@ void UpgradeMenus::OpenPlayerUpgradeUI(bool sendOpenEvent) {
     if (sendOpenEvent) parts.order.SendInGameEvent(UIEvent(UIEventType::OpenPlayerUpgrade));
 }
 
-void UpgradeMenus::OpenWorkerUpgradeUI(bool sendOpenEvent) {
+void UpgradeMenus::OpenWorkerUpgradeUI(bool sendOpenEvent, PlaceType worker) {
     const auto menu = std::make_shared<WorkerUpgradeUIModel>();
+    menu->initialWorker = worker;
     menu->TryWorkerUpgrade = [this](PlaceType worker) { return upgrades.TryWorkerUpgrade(worker); };
     parts.ui.Open(menu);
     if (sendOpenEvent) parts.order.SendInGameEvent(UIEvent(UIEventType::OpenWorkerUpgrade));
@@ -109,7 +110,9 @@ void UpgradeMenus::Control(const UICommand& command) {
     };
     switch (command.type) {
         case UICommandType::OpenPlayerUpgrade: OpenPlayerUpgradeUI(sendOpenEvent); break;
-        case UICommandType::OpenWorkerUpgrade: OpenWorkerUpgradeUI(sendOpenEvent); break;
+        case UICommandType::OpenWorkerUpgrade:
+            OpenWorkerUpgradeUI(sendOpenEvent, static_cast<PlaceType>(command.intValue));
+            break;
         case UICommandType::OpenWeaponUpgrade: OpenWeaponUpgradeUI(sendOpenEvent); break;
         case UICommandType::ClosePlayerUpgrade: parts.ui.Close(UIType::PopupPlayerUpgradeUI); break;
         case UICommandType::CloseWeaponUpgrade: parts.ui.Close(UIType::PopupWeaponUpgradeUI); break;

@@ -14,7 +14,7 @@ public:
 
     // A quest's own shortcut opens them without the event: it must not count as the player's doing.
     void OpenPlayerUpgradeUI(bool sendOpenEvent = true);
-    void OpenWorkerUpgradeUI(bool sendOpenEvent = true);
+    void OpenWorkerUpgradeUI(bool sendOpenEvent = true, PlaceType worker = {});
     void OpenWeaponUpgradeUI(bool sendOpenEvent = true);
 
     // Of one stand or training dummy. The camera looks at it until the popup is closed.

@@ -10,7 +10,7 @@ static const Registered<DynamiteUpgradeSlotUI> registered;
 
 void DynamiteUpgradeSlotUI::Open(const DynamiteUpgradeData& upgrade, std::function<bool()> tryUpgrade) {
     const auto& resources = Service<ResourceService>();
-    SetID(static_cast<int>(upgrade.UpgradeType));
+    SetID(static_cast<int>(upgrade.UpgradeType), ToText(upgrade.UpgradeType));
     SetRequest(std::move(tryUpgrade));
     const int level = Service<UserCacheService>().GetDynamiteUpgradeLevel(upgrade.UpgradeType);
     SetOpenState(UpgradeTexts{.Name = LocalizeTextKeyHelper::GetDynamiteUpgradeTypeKey(upgrade.UpgradeType)},

@@ -1,5 +1,6 @@
 #include "screens/FacilityUpgradeSlotUI.h"
 
+#include "data/names/PlaceType.h"
 #include "data/tables/FacilityUpgradeData.h"
 #include "data/tables/FacilityUpgradeLevelData.h"
 #include "save/UserCacheService.h"
@@ -11,7 +12,7 @@ void FacilityUpgradeSlotUI::Open(const FacilityUpgradeData& upgrade, PlaceType p
                                  std::function<bool()> tryUpgrade) {
     const auto& resources = Service<ResourceService>();
     const auto& user = Service<UserCacheService>();
-    SetID(upgrade.ID);
+    SetID(upgrade.ID, ToText(place));
     SetRequest(std::move(tryUpgrade));
     const int level = user.GetFacilityUpgradeLevel(place, upgrade.FacilityUpgradeType);
     const auto* now = resources.TryGetFacilityUpgradeLevelData(upgrade.FacilityUpgradeType, level);

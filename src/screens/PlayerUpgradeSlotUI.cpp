@@ -9,7 +9,7 @@ static const Registered<PlayerUpgradeSlotUI> registered;
 
 void PlayerUpgradeSlotUI::Open(const PlayerUpgradeData& upgrade, std::function<bool()> tryUpgrade) {
     const auto& resources = Service<ResourceService>();
-    SetID(upgrade.ID);
+    SetID(upgrade.ID, ToText(upgrade.PlayerUpgradeType));
     SetRequest(std::move(tryUpgrade));
     SetLockState(upgrade.ConditionType, upgrade.ConditionValue);
 

@@ -41,6 +41,7 @@ static const Widget& WhatToTap(const Widget& target) {
 }
 
 void TutorialGuideUIPresenter::PlaceHand() {
+    if (model && model->Value().TargetRect) dimOverlay->SetCutoutTarget(model->Value().TargetRect.Get());
     const bool isShown = model && model->Value().IsShowHand && dimOverlay->TargetPlace();
     tutorialHand->Object().SetActive(isShown);
     if (!isShown) return;

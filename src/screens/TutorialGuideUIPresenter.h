@@ -22,6 +22,7 @@ public:
 
     UIType Type() const override { return UIType::TutorialGuideUI; }
     const TutorialGuideUIModelInitValue& Value() const { return value; }
+    void SetTarget(Widget& target) { value.TargetRect = target; }  // while it is open, the hand moves on
     void SendInGameEvent(const InGameEvent& event) const {
         if (sendInGameEvent) sendInGameEvent(event);
     }

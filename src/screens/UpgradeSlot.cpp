@@ -1,6 +1,6 @@
 #include "screens/UpgradeSlot.h"
 
-#include "guide/GuideFocusUiPointer.h"
+#include "guide/GuideFocusTargetMarker.h"
 
 void UpgradeSlot::Authored(Fields& field) {
     field("btnUpgrade", btnUpgrade, Required);
@@ -13,12 +13,12 @@ void UpgradeSlot::OnCreate() {
     press = btnUpgrade->clicked.Subscribe([this] { TryUpgrade(); });
 }
 
-void UpgradeSlot::SetID(int newID) {
+void UpgradeSlot::SetID(int newID, const std::string& name) {
     id = newID;
     SceneObject& button = btnUpgrade->Object();
     auto* marker = button.Find<GuideFocusUiTargetMarker>();
     if (!marker) marker = &button.Add<GuideFocusUiTargetMarker>();
-    marker->targetKey = GuideFocusUiTargetMarker::KeyOfUpgrade(id);
+    marker->targetKey = name;
 }
 
 void UpgradeSlot::SetRequest(std::function<bool()> tryUpgrade) {

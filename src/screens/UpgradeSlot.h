@@ -23,7 +23,7 @@ public:
     int ID() const { return id; }
 
 protected:
-    void SetID(int newID);
+    void SetID(int newID, const std::string& name);  // by which the guide's finger finds its button
     void SetRequest(std::function<bool()> tryUpgrade);
     void SetKnown(bool isKnown);   // false: content has no such level, so there is nothing to show
     void SetMaxState(bool isMax);  // nothing is left to buy

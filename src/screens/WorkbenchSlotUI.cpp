@@ -12,7 +12,7 @@ static const Registered<WorkbenchSlotUI> registered;
 void WorkbenchSlotUI::Open(const MineToolData& tool, WorkbenchUpgradeType type, std::function<bool()> tryUpgrade) {
     const auto& resources = Service<ResourceService>();
     const auto& user = Service<UserCacheService>();
-    SetID(static_cast<int>(type));
+    SetID(static_cast<int>(type), ToText(tool.Type) + ToText(type));
     SetRequest(std::move(tryUpgrade));
     if (type == WorkbenchUpgradeType::DiggingPower) {
         const int level = user.GetMineToolDiggingPowerLevel(tool.ID);

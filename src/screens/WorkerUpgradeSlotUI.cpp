@@ -21,7 +21,7 @@ void WorkerUpgradeSlotUI::Authored(Fields& field) {
 
 void WorkerUpgradeSlotUI::Open(const WorkerUpgradeData& upgrade, std::function<bool()> tryUpgrade) {
     const auto& resources = Service<ResourceService>();
-    SetID(upgrade.ID);
+    SetID(upgrade.ID, ToText(upgrade.PlaceType));
     SetRequest(std::move(tryUpgrade));
     SetLockState(upgrade.ConditionType, upgrade.ConditionValue);
     switch (upgrade.PlaceType) {

@@ -1,5 +1,7 @@
 #include "screens/WorkerUpgradeUIPresenter.h"
 
+#include <algorithm>
+
 #include "contract/GuidanceEvents.h"
 #include "contract/InGameOrder.h"
 #include "data/tables/WorkerUpgradeData.h"
@@ -46,11 +48,16 @@ void WorkerUpgradeUIPresenter::OnCreate() {
         tabPresses.push_back(tabs[i].button->clicked.Subscribe([this, i] { SelectTab(static_cast<WorkerTab>(i)); }));
 }
 
+static WorkerTab TabOf(const WorkerUpgradeData* worker) {
+    const auto* job = worker ? std::ranges::find(jobs, worker->ConditionType, &Job::hired) : std::end(jobs);
+    return job == std::end(jobs) ? WorkerTab::Repairer : static_cast<WorkerTab>(job - jobs);
+}
+
 void WorkerUpgradeUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
     model = std::dynamic_pointer_cast<WorkerUpgradeUIModel>(std::move(newModel));
     if (!model) return;
     SlideIn();
-    SelectTab(WorkerTab::Repairer);
+    SelectTab(TabOf(Service<ResourceService>().GetWorkerUpgradeData(model->initialWorker)));
 }
 
 void WorkerUpgradeUIPresenter::SelectTab(WorkerTab tab) {

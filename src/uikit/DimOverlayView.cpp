@@ -7,33 +7,44 @@
 static const Registered<DimOverlayView> registered;
 
 void DimOverlayView::Authored(Fields& field) {
-    field("_dimColor", dimColor, Required);
+    field("_dimColor", dimColor);
+    field("_cornerRadius", cornerRadius);
+    field("_feather", feather);
     field("_cutoutPadding", cutoutPadding);
 }
 
-void DimOverlayView::Show(Widget* target, float fadeDuration, bool allowClickThrough) {
+DimOverlayView& DimOverlayView::CreateDynamic(SceneObject& parent) {
+    SceneObject& overlay = parent.AddChild("DimOverlay");
+    overlay.Add<Widget>().order = 50;
+    overlay.Add<Image>().frame = "focus";
+    overlay.SetActive(false);
+    return overlay.Add<DimOverlayView>();
+}
+
+void DimOverlayView::Show(Widget* target, float newFadeDuration, bool allowClickThrough) {
+    fadeDuration = newFadeDuration;
+    allowCutoutClickThrough = allowClickThrough;
+    isShown = true;
+    SetCutoutTarget(target);
+    Object().SetActive(true);
+    Follow();
+}
+
+void DimOverlayView::SetCutoutTarget(Widget* target) {
     cutoutTarget = target;
     hasHole = target != nullptr;
-    allowCutoutClickThrough = allowClickThrough;
-    isHiding = false;
-    Object().SetActive(true);
-    fade.Stop();
-    fade = Run(FadeTo(1, fadeDuration));
-    Cut();
 }
 
-// Fingers are free at once.
-void DimOverlayView::Hide(float fadeDuration) {
-    if (!Object().IsActive() || std::exchange(isHiding, true)) return;
-    fade.Stop();
-    fade = Run(FadeTo(0, fadeDuration));
-    Cut();
+void DimOverlayView::Hide(float newFadeDuration) {
+    if (!std::exchange(isShown, false)) return;
+    fadeDuration = newFadeDuration;
+    Follow();
 }
 
-Task<> DimOverlayView::FadeTo(float opacity, float duration) {
+Task<> DimOverlayView::FadeTo(float opacity) {
     const float start = fadedIn;
-    co_await Animate(duration, Linear, Clock::Real, [&](float share) { fadedIn = start + (opacity - start) * share; });
-    if (isHiding) Object().SetActive(false);
+    co_await Animate(fadeDuration, Linear, Clock::Real,
+                     [&](float share) { fadedIn = start + (opacity - start) * share; });
 }
 
 std::optional<Rect> DimOverlayView::TargetPlace() const {
@@ -55,17 +66,25 @@ bool DimOverlayView::IsCovered(Vector2 middle) const {
     return !hit || !(&hit->Object() == &target || hit->Object().IsUnder(target) || target.IsUnder(hit->Object()));
 }
 
-void DimOverlayView::Cut() {
+void DimOverlayView::Follow() {
+    const std::optional<Rect> place = TargetPlace();
+    const bool wasDark = std::exchange(isDark, isShown && (place || !hasHole));
+    if (isDark != wasDark) {
+        fade.Stop();
+        fade = Run(FadeTo(isDark ? 1 : 0));
+    }
     Widget& dark = Object().Need<Widget>();
     Image& image = Object().Need<Image>();
-    const std::optional<Rect> place = TargetPlace();
-    const bool isDark = place || !hasHole;
-    dark.opacity = isDark ? fadedIn : 0;
-    dark.catchesTouch = isDark && !isHiding;
+    dark.opacity = fadedIn;
+    dark.catchesTouch = isDark;
     dark.touchHole = allowCutoutClickThrough ? place : std::nullopt;
     image.colour = dimColor;
-    image.hole = place;
-    if (!place) return;
-    image.hole = {place->x - cutoutPadding.x, place->y - cutoutPadding.y, place->width + 2 * cutoutPadding.x,
-                  place->height + 2 * cutoutPadding.y};
+    if (place && isDark)  // what is gone leaves its hole while the dark fades
+        image.hole = {{place->x - cutoutPadding.x, place->y - cutoutPadding.y, place->width + 2 * cutoutPadding.x,
+                       place->height + 2 * cutoutPadding.y},
+                      cornerRadius,
+                      feather};
+    else if (isDark)
+        image.hole = {};
+    if (!isShown && !fade.IsRunning()) Object().SetActive(false);
 }

@@ -1,9 +1,9 @@
-#include "PlayTest.h"
+#include "Spectator.h"
 #include "guide/GuideFocusRuntimeController.h"
 #include "mine/TeleportCave.h"
 
 // A newcomer who goes where the arrow points, and nowhere else. Only rocks he has to find by himself.
-class GuideFocusTest : public PlayTest {
+class GuideFocusTest : public Spectator {
 protected:
     SceneObject& Guide() const {
         return *game->bootstrap->resources.Get<SceneObject>("CommonAlone/GuideFocusObject.prefab");
@@ -71,4 +71,32 @@ TEST_F(GuideFocusTest, WhoFollowsTheArrowForgesAndSellsHisFirstSword) {
     WalkTo(Phase().GetGuideFocusTarget(PlaceType::OreStand_Bronze)->WorldPosition());
     Play(2);
     for (int step = 10; step <= 19; ++step) ASSERT_TRUE(FollowTheArrowUntil(step)) << "stuck in step " << Step();
+}
+
+// However a quest opens it, and also if the player does it himself later.
+TEST_F(GuideFocusTest, AFingerHangsAtTheRowToBuyInEveryMenu) {
+    auto& guide = *Guide().Find<GuideFocusRuntimeController>();
+    const std::pair<std::string, std::function<void()>> menus[] = {
+        {"BackpackCapacity", [&] { Request<UICommand>(UICommandType::OpenPlayerUpgrade); }},
+        {"Worker_OreSupport_02",
+         [&] {
+             Request<UICommand>(UICommandType::OpenWorkerUpgrade, static_cast<int>(PlaceType::Worker_OreSupport_02));
+         }},
+        {"Axe", [&] { Request<UICommand>(UICommandType::OpenWeaponUpgrade); }},
+        {"PickaxeDiggingSpeed", [&] { Phase().OpenWorkbenchUI(MineToolType::Pickaxe); }},
+        {"ExplodeDamage", [&] { Phase().OpenDynamiteUpgradeUI(); }},
+        {"TrainingDummy_01", [&] { Phase().OpenFacilityUpgradeUI(PlaceType::TrainingDummy_01); }}};
+    for (const auto& [row, open] : menus) {
+        guide.Focus({.targetKey = row});
+        Play(1);
+        EXPECT_EQ(Fingered(), "") << row;
+        open();
+        Play(1);
+        EXPECT_EQ(Fingered(), row);
+        game->bootstrap->ui.CloseAllPopups();
+        Play(1);
+    }
+    guide.Focus({.targetKey = "GuideQuest"});
+    Play(1);
+    EXPECT_EQ(Fingered(), "") << "there are no quests yet";
 }

@@ -3,6 +3,7 @@
 
 #include "ContentNames.h"
 #include "Newcomer.h"
+#include "devtools/DeveloperTools.h"
 #include "engine/AudioSource.h"
 #include "engine/graphics/Animator.h"
 #include "engine/graphics/EffectPlayer.h"
@@ -141,6 +142,13 @@ TEST_F(Journey, TheShopGrowsFromTheFirstMinuteOn) {
     EXPECT_LT(firstGold, 5) << "The first gold should not take this long.";
     for (const char* pad : {"TrainingCenter", "Dummy1", "CashierWorker"})
         EXPECT_LT(MinuteOf(pad), 6) << pad << " is out of reach.";
+}
+
+// Once he has learnt all that the guide teaches, the card leads him on.
+TEST_F(Journey, WhoFollowsTheCardGetsFromQuestToQuest) {
+    DeveloperTools::JumpTo(Phase().Access(), 36);
+    while (quest < 4 && MinutesPlayed() < 25 && !HasFailure()) PlayOn();
+    EXPECT_EQ(quest, 4) << Situation();
 }
 
 TEST_F(Journey, WhoSpendsEachCoinOnTheDearestThingGoesOnEarning) {

@@ -7,6 +7,7 @@
 #include "data/names/GuideQuestUpgradeScope.h"
 #include "data/names/MineOf.h"
 #include "data/names/MineToolType.h"
+#include "data/names/MineToolUpgradeType.h"
 #include "data/names/UserProgressRecordType.h"
 #include "data/tables/FacilityUpgradeLevelData.h"
 #include "data/tables/MineToolData.h"
@@ -26,6 +27,7 @@
 #include "save/UserCacheService.h"
 #include "screens/BigBuyerUIPresenter.h"
 #include "screens/DialogUIPresenter.h"
+#include "screens/GuideQuestUIPresenter.h"
 #include "screens/InGameUIPresenter.h"
 #include "screens/MineToolUIPresenter.h"
 #include "screens/PopupFieldRewardOfferUIPresenter.h"
@@ -51,7 +53,9 @@ void Newcomer::PlayOn() {
     curve.emplace_back(MinutesPlayed(), Earned());
     if (!IsInTown()) return WorkInMine(MineOf(Phase().CurrentPlaygroundType()));
     EmptyHands();  // of what he has taken along in passing
-    if (PressWhatIsShown() || TakeGift() || Shop(MineType::None)) return;
+    if (PressWhatIsShown() || TakeGift()) return;
+    FollowCard();
+    if (Shop(MineType::None)) return;
     TakeBestTool();
     for (const auto chore : {&Newcomer::TakeGold, &Newcomer::ServeBigBuyer, &Newcomer::Mend, &Newcomer::Serve,
                              &Newcomer::FillShelf, &Newcomer::Forge, &Newcomer::FetchOre})
@@ -188,6 +192,37 @@ bool Newcomer::TakeGift() {
     return PressWhatIsShown();
 }
 
+// ---- the card with his quest
+
+// He looks where it leads when it is new, when he has bought what it led to, when he has come into the mine that it
+// showed, and now and then.
+void Newcomer::FollowCard() {
+    const int quest = User().GetGuideQuestFocusStep();
+    if (quest != followed) {
+        followed = quest;
+        asked.clear();
+        looksAgain = 0;
+    }
+    SceneObject& screen = game->ui.Root().FindInChildren<GuideQuestUIPresenter>().front()->Object();
+    const Button& card = *screen.FindInChildren<Button>().front();
+    if (!card.Object().IsActive() || !card.isInteractable || !asked.empty() || MinutesPlayed() < looksAgain) return;
+    looksAgain = MinutesPlayed() + 5;
+    leadsTo = MineType::None;
+    Tap(card);
+    Vector3 shown = Miner();
+    PlayUntil(10, [&] {
+        if ((LooksAt() - Miner()).Length() > (shown - Miner()).Length()) shown = LooksAt();
+        return !Phase().GetCameraFollow()->IsPingPongPlaying();
+    });
+    const auto isShown = [&](const SceneObject& thing) { return (thing.WorldPosition() - shown).Length() < 1.5f; };
+    for (const auto& [target, pad] : World().GetUnlockBeacons())
+        if (pad && pad->Object().IsActive() && isShown(pad->Object())) asked = ToText(target);
+    for (const MineType mine : mines)
+        if (asked.empty() && isShown(*World().FindPlaceObject(MinePlaces::GetEntrancePlaceType(mine)))) leadsTo = mine;
+    if (asked.empty()) asked = Fingered();
+    PressWhatIsShown();  // the menu that has opened
+}
+
 // ---- shopping
 
 // Cheap things first. New places attract more than upgrades, better weapons more than other upgrades.
@@ -197,6 +232,8 @@ std::vector<Newcomer::Wish> Newcomer::Wishes() {
     WishForUpgrades(wishes);
     WishForFacilities(wishes);
     WishForTools(wishes);
+    for (Wish& wish : wishes)
+        if (wish.name == asked) wish.appeal *= 0.75f;
     std::ranges::sort(wishes, {}, [](const Wish& wish) { return std::pair(wish.appeal, wish.name); });
     return wishes;
 }
@@ -247,7 +284,7 @@ void Newcomer::WishForUpgrades(std::vector<Wish>& wishes) {
             const auto* now = Design().TryGetWeaponUpgradeData(weapon.ID, step);
             if (now && Design().TryGetWeaponUpgradeData(weapon.ID, step + 1) &&
                 IsThere(GetWeaponWorkbenchPlaceType(weapon.ID)))
-                add("better " + ToText(static_cast<ProductType>(weapon.ID - 1)), now->UpgradeCost, 0, 0.7f,
+                add(ToText(static_cast<ProductType>(weapon.ID - 1)), now->UpgradeCost, 0, 0.7f,
                     *hud.weaponUpgrade.button, UIType::PopupWeaponUpgradeUI, weapon.ID);
         }
 }
@@ -273,16 +310,16 @@ void Newcomer::WishForFacilities(std::vector<Wish>& wishes) {
 
 void Newcomer::WishForTools(std::vector<Wish>& wishes) {
     if (!IsThere(PlaceType::Workbench)) return;
-    const auto add = [&](const MineToolData& tool, const auto* next, int row, const char* what) {
+    const auto add = [&](const MineToolData& tool, const auto* next, int row, MineToolUpgradeType what) {
         if (next && next->CostSP <= User().GetSpecialOre())
-            wishes.push_back({ToText(tool.Type) + what, next->Cost, static_cast<float>(next->Cost), MineType::None,
-                              [this, id = tool.ID, row] { return BuyAtWorkbench(id, row); }});
+            wishes.push_back({ToText(tool.Type) + ToText(what), next->Cost, static_cast<float>(next->Cost),
+                              MineType::None, [this, id = tool.ID, row] { return BuyAtWorkbench(id, row); }});
     };
     const MineToolData& tool = *Design().GetMineToolData(User().GetEquippedMineToolID());
     const int power = User().GetMineToolDiggingPowerLevel(tool.ID);
     const int speed = User().GetMineToolDiggingSpeedLevel(tool.ID);
-    add(tool, Design().TryGetMineToolDiggingPowerData(tool.ID, power + 1), 0, " Power");
-    add(tool, Design().TryGetMineToolDiggingSpeedData(tool.ID, speed + 1), 1, " Speed");
+    add(tool, Design().TryGetMineToolDiggingPowerData(tool.ID, power + 1), 0, MineToolUpgradeType::DiggingPower);
+    add(tool, Design().TryGetMineToolDiggingSpeedData(tool.ID, speed + 1), 1, MineToolUpgradeType::DiggingSpeed);
 }
 
 // The first wish that is too dear ends the list: he saves for it.
@@ -305,6 +342,10 @@ bool Newcomer::Shop(MineType here) {
     const auto wish = NextPurchase(here);
     if (!wish || !wish->buy()) return false;
     Remember(wish->name, wish->price);
+    if (wish->name == asked) {
+        asked.clear();
+        looksAgain = 0;
+    }
     return true;
 }
 
@@ -525,6 +566,7 @@ void Newcomer::EmptyHands() {
 
 // Where he wants to buy something; else where ore is lacking; else the newest.
 MineType Newcomer::ChooseMine() {
+    if (leadsTo != MineType::None) return leadsTo;
     for (const MineType mine : mines)
         if (NextPurchase(mine)) return mine;
     MineType best = MineType::Bronze;
@@ -553,6 +595,8 @@ void Newcomer::WorkInMine(MineType mine) {
     float end = MinutesPlayed() + 1;  // then the shop needs him
     for (const PlaceType worker : {PlaceType::Worker_Cashier, PlaceType::Worker_Sword, PlaceType::Worker_Display_01})
         if (IsThere(worker)) end += 0.5f;
+    if (mine == leadsTo) looksAgain = 0;
+    FollowCard();
     do {
         while (Shop(mine)) {
         }

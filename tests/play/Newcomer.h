@@ -1,5 +1,5 @@
 #pragma once
-#include "PlayTest.h"
+#include "Spectator.h"
 #include "data/names/MineType.h"
 #include "data/names/ProductType.h"
 #include "data/names/UIType.h"
@@ -9,10 +9,11 @@ class DisplayStand;
 class SpecialCustomerEntity;
 class UnlockBeaconBase;
 
-// A new player who has only a thumb. What a hand on the screen shows him, he presses. He buys what he likes most, or
-// saves for it; then he does the most urgent chore of his shop; and if there is none, he digs. He thinks like the
-// player of tools/design/journey, so what both reach by when can be compared.
-class Newcomer : public PlayTest {
+// A new player who has only a thumb. What a hand on the screen shows him, he presses. He goes where the card with his
+// quest leads, and buys what it asks for; else what he likes most. What is too dear he saves for; then he does the most
+// urgent chore of his shop; and if there is none, he digs. He thinks like the player of tools/design/journey, so what
+// both reach by when can be compared.
+class Newcomer : public Spectator {
 protected:
     struct Purchase {
         std::string name;
@@ -71,6 +72,9 @@ private:
 
     bool TakeGift();
 
+    // The card with his quest
+    void FollowCard();
+
     // Chores, the most urgent first; false: there is nothing to do.
     bool TakeGold();
     bool ServeBigBuyer();
@@ -99,6 +103,11 @@ private:
         Vector3 place, const std::function<bool()>& isTrue = [] { return false; });
     void PayWithOre(MineType mine);
     bool EmptyBackpack(MineType mine);
+
+    int followed = 0;                   // the quest on his card when he last looked
+    float looksAgain = 0;               // min
+    std::string asked;                  // what he shall buy
+    MineType leadsTo = MineType::None;  // where he shall look on
 
     std::vector<std::pair<float, int>> curve;        // minute, gold earned by then
     float lastVisit = 0;                             // to the piles of gold, min

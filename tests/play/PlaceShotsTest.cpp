@@ -50,7 +50,7 @@ TEST_F(PlaceShotsTest, FromAMineItIsShownInTheLightOfTheTown) {
     EXPECT_TRUE(PlayUntil(2, [&] { return !IsDark(); }));
     EXPECT_TRUE(Shows("ShopFocusPoint1"));
     EXPECT_TRUE(IsDark());
-    EXPECT_LT((Seen() - Miner()).Length(), 3);
+    EXPECT_LT((LooksAt() - Miner()).Length(), 3);
 }
 
 TEST_F(PlaceShotsTest, WhatInterruptsALookOutOfAMineLeavesNoCurtainAndNoLightOfTheTown) {

@@ -63,8 +63,8 @@ protected:
         if (const auto* place = dynamic_cast<const FocusPlaceShortcut*>(&shortcut))
             return Shows(WayTo(World().FindPlaceObject(place->placeType),
                                BrannicManager::GetMineEntrancePlaceType(place->placeType)));
-        const Vector3 here = Seen();
-        const bool isShown = PlayUntil(6, [&] { return (Seen() - here).Length() > 1; });
+        const Vector3 here = LooksAt();
+        const bool isShown = PlayUntil(6, [&] { return (LooksAt() - here).Length() > 1; });
         return PlayUntil(10, [&] { return !Phase().GetCameraFollow()->IsPingPongPlaying(); }) && isShown;
     }
     void PressAllCards(int every) {
@@ -119,6 +119,7 @@ TEST_F(QuestsTest, NoRewardIsLostOrPaidTwiceWhenThePowerFails) {
     Random moments{3};
     const int gold = User().GetGold();
     const int ore = User().GetSpecialOre();
+    const int exp = User().GetExp();
     for (int kill = 0; kill < 12; ++kill) {
         User().SetPlace(PlaceType::Worker_Repairer_01, 1);
         User().SetPlace(PlaceType::Workbench_Axe, 1);
@@ -133,15 +134,18 @@ TEST_F(QuestsTest, NoRewardIsLostOrPaidTwiceWhenThePowerFails) {
         std::filesystem::remove_all(folder.path);
         std::filesystem::copy(disk.path, folder.path, std::filesystem::copy_options::recursive);
         Start();
-        int paidGold = gold;
-        int paidOre = ore;
-        for (int step = 1; step < Step(); ++step) {
-            paidGold += Quest(step).reward.gold;
-            paidOre += Quest(step).reward.specialOre;
+        GuideQuestReward paid{.gold = gold, .specialOre = ore, .exp = exp};
+        const bool isClaimed = User().GetGuideQuestFocusState() == GuideQuestStepState::Claimed;
+        for (int step = 1; step < Step() + isClaimed; ++step) {
+            const GuideQuestReward& reward = Quest(step).reward;
+            paid.gold += reward.gold;
+            paid.specialOre += reward.specialOre;
+            paid.exp += reward.exp;
         }
-        if (User().GetGuideQuestFocusState() == GuideQuestStepState::Claimed) paidGold += Quest(Step()).reward.gold;
-        ASSERT_EQ(User().GetGold(), paidGold) << "quest " << Step() << ", kill " << kill;
-        ASSERT_EQ(User().GetSpecialOre(), paidOre) << "quest " << Step() << ", kill " << kill;
+        const std::string when = "quest " + std::to_string(Step()) + ", kill " + std::to_string(kill);
+        ASSERT_EQ(User().GetGold(), paid.gold) << when;
+        ASSERT_EQ(User().GetSpecialOre(), paid.specialOre) << when;
+        ASSERT_EQ(User().GetExp(), paid.exp) << when;
     }
     EXPECT_GT(Step(), 4);
 }
