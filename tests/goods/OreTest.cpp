@@ -1,5 +1,6 @@
 #include "TestGame.h"
 #include "contract/IMineInteractor.h"
+#include "engine/graphics/Visual.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "goods/Mineral.h"
@@ -47,6 +48,14 @@ TEST_F(OreTest, JumpsOutFallsAndIsThereForTheMinerAfterAMoment) {
     EXPECT_TRUE(ore.IsMiningDrop());
     EXPECT_EQ(landings, 1);
     EXPECT_NEAR(ore.Object().Position().y, 0.15f, 0.02f);
+}
+
+TEST_F(OreTest, OfOneKindLooksNowLikeThisNowLikeThat) {
+    for (const OreType type : {OreType::Bronze, OreType::Silver, OreType::Gold, OreType::Stone}) {
+        std::set<std::string> shapes;
+        for (int i = 0; i < 30; ++i) shapes.insert(Make(type).Object().Need<Visual>().Model());
+        EXPECT_EQ(shapes.size(), 3u) << ToText(type);
+    }
 }
 
 TEST_F(OreTest, BobsStraightUpOnlyNearTheMiner) {
