@@ -9,26 +9,26 @@ static const Registered<PlayerAnimationEventHandler> registered;
 
 void PlayerAnimationEventHandler::OnCreate() {
     playerActor = Object().FindInParents<PlayerActor>();
-    events = Object().Need<Animator>().clipEvent.Subscribe([this](const std::string& event) { PlayEvent(event); });
+    events = Object().Need<Animator>().clipEvent.Subscribe([this](const Clip::Event& event) { PlayEvent(event); });
 }
 
-void PlayerAnimationEventHandler::PlayEvent(const std::string& event) {
+void PlayerAnimationEventHandler::PlayEvent(const Clip::Event& event) {
     IPlayerActorEventSink& mind = playerActor->Sink();
-    if (event == "Swing") return mind.OnMineSwingAnimationEvent();
-    if (event == "FirstStrikeEnd") return mind.OnMineFirstStrikeEndAnimationEvent();
-    if (event == "Install") return mind.OnDynamiteInstallAnimationEvent();
+    if (event.name == "Swing") return mind.OnMineSwingAnimationEvent();
+    if (event.name == "FirstStrikeEnd") return mind.OnMineFirstStrikeEndAnimationEvent();
+    if (event.name == "Install") return mind.OnDynamiteInstallAnimationEvent();
 
     std::optional<FootstepSound> sound;
-    if (event == "Footstep") {
-        sound = mind.GetFootstepSoundData();
-    } else if (event == "Brannic") {
-        sound = {"Process_On_Anvil", 1};
+    if (event.name == "Footstep") {
+        sound = mind.GetFootstepSoundData();  // as loud as the ground is
+    } else if (event.name == "Brannic") {
+        sound = {"Process_On_Anvil", event.volume};
         mind.PlayBrannicEffect();
-    } else if (event == "Repair") {
-        sound = {"Dummy_Repair", 1};
+    } else if (event.name == "Repair") {
+        sound = {"Dummy_Repair", event.volume};
         mind.PlayRepairHitFx();
     }
     if (!sound) return;
     Service<SoundService>().PlaySoundEffect({.Key = sound->key, .Volume = sound->volume, .Origin = Object()});
-    if (event != "Footstep") Service<HapticService>().PlayHaptic(HapticParam::Light());
+    if (event.isFelt) Service<HapticService>().PlayHaptic(HapticParam::Light());
 }

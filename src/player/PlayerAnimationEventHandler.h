@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Event.h"
 #include "engine/Fields.h"
+#include "engine/graphics/Clip.h"
 
 class PlayerActor;
 
@@ -8,7 +9,7 @@ class PlayerActor;
 class PlayerAnimationEventHandler final : public Component {
 public:
     void OnCreate() override;
-    void PlayEvent(const std::string& event);
+    void PlayEvent(const Clip::Event& event);
 
 private:
     PlayerActor* playerActor = nullptr;

@@ -9,10 +9,9 @@ static const Registered<CraftWorkerAnimationEventHandler> registeredCraft;
 static const Registered<RepairerWorkerAnimationHandler> registeredRepairer;
 
 void HammerBlowHandler::Listen(const std::string& event, const std::string& sound, std::function<void()> playEffect) {
-    const SoundEffectParam blow{.Key = sound, .Volume = 1, .Origin = Object()};
-    events = Object().Need<Animator>().clipEvent.Subscribe([=, this](const std::string& raised) {
-        if (raised != event) return;
-        Service<SoundService>().PlaySoundEffect(blow);
+    events = Object().Need<Animator>().clipEvent.Subscribe([=, this](const Clip::Event& raised) {
+        if (raised.name != event) return;
+        Service<SoundService>().PlaySoundEffect({.Key = sound, .Volume = raised.volume, .Origin = Object()});
         playEffect();
     });
 }
