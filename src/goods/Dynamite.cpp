@@ -11,12 +11,16 @@
 #include "engine/Random.h"
 #include "engine/Rounding.h"
 #include "engine/graphics/Animator.h"
+#include "engine/graphics/ColourField.h"
 #include "engine/graphics/Visual.h"
 #include "goods/Blast.h"
+#include "kit/MaterialEmissionHandler.h"
 #include "save/UserCacheService.h"
 #include "services/SoundService.h"
 
 static const Registered<Dynamite> registered;
+
+static constexpr Vector3 one{1, 1, 1};
 
 void Dynamite::Authored(Fields& field) {
     field("model", model, Required);
@@ -30,32 +34,48 @@ void Dynamite::Authored(Fields& field) {
     field("explodeSound", explodeSound);
     field("igniteEffect", igniteEffect);
     field("explodeEffect", explodeEffect);
+    field("spawnModelStartScale", spawnModelStartScale);
+    field("spawnModelScaleDuration", spawnModelScaleDuration);
+    field("spawnModelScaleEase", spawnModelScaleEase);
     field("idleModelScale", idleModelScale);
     field("heldModelScale", heldModelScale);
+    field("modelScaleDuration", modelScaleDuration);
+    field("modelScaleEase", modelScaleEase);
+    field("installTiltAngleMin", installTiltAngleMin);
     field("installTiltAngleMax", installTiltAngleMax);
+    field("heartbeatScaleCurve", heartbeatScaleCurve);
+    field("heartbeatPunchDurationCurve", heartbeatPunchDurationCurve);
+    field("heartbeatGapCurve", heartbeatGapCurve);
+    field("heartbeatIntervalCurve", heartbeatIntervalCurve);
+    ReadColour(field, "heartbeatEmissionColor", heartbeatEmissionColor);
+    field("heartbeatEmissionIntensity", heartbeatEmissionIntensity);
+    field("heartbeatEmissionPulseDuration", heartbeatEmissionPulseDuration);
 }
 
 void Dynamite::Initialize(InGameOrder& inGameOrder) {
     order = &inGameOrder;
-    model->SetRotation({});
-    model->SetScale({});
-    model->Need<Animator>().Play("Idle");
+    model->Object().SetRotation({});
+    model->Object().SetScale(one * spawnModelStartScale);
+    model->Object().Need<Animator>().Play("Idle");
     explodeRangeSprite->SetActive(false);
-    scaling.Stop();
-    scaling = Run(ScaleTo(*model, Vector3{1, 1, 1} * idleModelScale, 0.25f, OutBack));
+    ScaleModel(idleModelScale, spawnModelScaleDuration, spawnModelScaleEase);
 }
 
 void Dynamite::Pickup() {
     if (!CanPickUp()) return;
-    scaling.Stop();
-    scaling = Run(ScaleTo(*model, Vector3{1, 1, 1} * heldModelScale, 0.15f, OutBack));
+    ScaleModel(heldModelScale, modelScaleDuration, modelScaleEase);
     OnPickedUp.Raise(*this);
+}
+
+void Dynamite::ScaleModel(float scale, float seconds, Ease ease) {
+    scaling.Stop();
+    scaling = Run(ScaleTo(model->Object(), one * scale, seconds, ease));
 }
 
 void Dynamite::ApplyRandomInstallTilt() {
     auto& random = Service<Random>();
     const float yaw = random.Between(0, 360);
-    model->SetRotation({random.Between(0, installTiltAngleMax), yaw, 0});
+    model->Object().SetRotation({random.Between(installTiltAngleMin, installTiltAngleMax), yaw, 0});
 }
 
 void Dynamite::PutAway() {
@@ -77,13 +97,14 @@ Task<> Dynamite::Burn() {
         const PlayingEffect fuse =
             effects.PlayEffect(igniteEffect.ToParam(Object().WorldPosition(), Object().World().Rotation(), &Object()));
         Running beat = Run(Beat());
-        model->Need<Animator>().Play("Dynamite");
+        model->Object().Need<Animator>().Play("Dynamite");
         explodeRangeSprite->SetActive(true);
         const AtExit putOut([&] {
             beat.Stop();
+            flashing.Stop();
             effects.ReleaseBehaviour(fuse);
             if (!model) return;
-            Swell(0);
+            model->Object().SetScale(one * heldModelScale);
             explodeRangeSprite->SetActive(false);
         });
         // Where the miner is not, there are no rocks either, so it waits for him.
@@ -96,24 +117,21 @@ Task<> Dynamite::Burn() {
     co_await Explode();
 }
 
-// Its heart beats twice and rests, faster and faster.
 Task<> Dynamite::Beat() {
     const double start = Time().now;
+    const Colour light = heartbeatEmissionColor * heartbeatEmissionIntensity;
     for (;;) {
         const float share = std::min(static_cast<float>(Time().now - start) / fuseTime, 1.0f);
-        const auto shorter = [&](float from, float to) { return from + (to - from) * SmoothStep(share); };
-        const float half = shorter(0.15f, 0.06f);
-        for (const float rest : {shorter(0.3f, 0.08f), shorter(0.7f, 0.12f)}) {
-            co_await Animate(half, OutQuad, Clock::Game, [this](float up) { Swell(up); });
-            co_await Animate(half, OutQuad, Clock::Game, [this](float down) { Swell(1 - down); });
+        const float punch = heartbeatPunchDurationCurve.At(share);
+        const float large = heldModelScale * heartbeatScaleCurve.At(share);
+        for (const float rest : {heartbeatGapCurve.At(share), heartbeatIntervalCurve.At(share)}) {
+            co_await ScaleTo(model->Object(), one * large, punch);
+            flashing.Stop();
+            flashing = Run(FlashEmission(model, light, heartbeatEmissionPulseDuration));
+            co_await ScaleTo(model->Object(), one * heldModelScale, punch);
             co_await Seconds(rest);
         }
     }
-}
-
-void Dynamite::Swell(float share) {
-    model->SetScale(Vector3{1, 1, 1} * (heldModelScale * (1 + 0.15f * share)));
-    model->Need<Visual>().Current().glow = Colour{1, 1, 1} * share;
 }
 
 Task<> Dynamite::Explode() {

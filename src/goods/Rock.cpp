@@ -8,6 +8,7 @@
 #include "engine/Random.h"
 #include "engine/Scene.h"
 #include "engine/physics/Collider.h"
+#include "goods/RockBreakEffect.h"
 #include "goods/RockConfig.h"
 #include "services/EffectService.h"
 #include "services/Instantiate.h"
@@ -130,8 +131,9 @@ void Rock::TakeDamage(int damage, const MineAttacker& attacker) {
     }
 
     const RockHitSetting& setting = config->GetHitSetting(attacker.toolType);
-    if (setting.hitEffect.IsValid())
-        Service<EffectService>().PlayEffect(setting.hitEffect.ToParam(Object().WorldPosition()));
+    const PlayingEffect hit = Service<EffectService>().PlayEffect(setting.hitEffect.ToParam(Object().WorldPosition()));
+    if (auto* pieces = hit ? hit->Object().Find<RockBreakEffect>() : nullptr; pieces && result.PhaseChanged())
+        pieces->Play(static_cast<int>(result.to) - 1);
     order->PlayCameraShake(setting.cameraShakeDuration, setting.cameraShakeStrength);
 
     OnDamaged.Raise(*this, status.CurrentHp(), picked, Object().World().Point(collider->Settings().centre),

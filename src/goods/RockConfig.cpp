@@ -16,21 +16,8 @@ void RockHitSetting::Authored(Fields& field) {
 void RockConfig::Authored(Fields& field) {
     field("hitSettings", hitSettings);
     field("fallbackHitSetting", fallbackHitSetting);
-    field("hitEmissionColor", hitEmissionColor);
-    field("hitEmissionIntensity", hitEmissionIntensity);
-    field("hitEmissionDuration", hitEmissionDuration);
+    hit.Authored(field);
     field("knockbackType", knockbackType);
-    field("knockbackDistance", knockbackDistance);
-    field("knockbackDuration", knockbackDuration);
-    field("knockbackEase", knockbackEase);
-    field("returnDuration", returnDuration);
-    field("returnEase", returnEase);
-    field("squashScale", squashScale);
-    field("squashDuration", squashDuration);
-    field("squashEase", squashEase);
-    field("stretchScale", stretchScale);
-    field("stretchDuration", stretchDuration);
-    field("stretchEase", stretchEase);
     field("coreMaxSpreadDistance", coreMaxSpreadDistance);
     field("coreBreakDelay", coreBreakDelay);
     field("coreBreakForce", coreBreakForce);

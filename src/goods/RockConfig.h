@@ -1,6 +1,6 @@
 #pragma once
 #include "data/names/MineToolType.h"
-#include "engine/Animate.h"
+#include "goods/HitReaction.h"
 #include "services/EffectParam.h"
 
 class ResourceService;
@@ -26,22 +26,8 @@ struct RockConfig {
     std::vector<RockHitSetting> hitSettings;
     RockHitSetting fallbackHitSetting;
 
-    std::vector<float> hitEmissionColor{0.8392f, 0.8392f, 0.8392f, 0.2f};  // red, green, blue, and how much of it
-    float hitEmissionIntensity = 2;
-    float hitEmissionDuration = 0.08f;
-
+    HitReaction hit;  // its fields stand among these
     RockKnockbackType knockbackType = RockKnockbackType::Direct;
-    float knockbackDistance = 0.2f;
-    float knockbackDuration = 0.08f;
-    Ease knockbackEase = OutQuad;
-    float returnDuration = 0.12f;
-    Ease returnEase = InOutQuad;
-    Vector3 squashScale{1.2f, 0.8f, 1.2f};
-    float squashDuration = 0.08f;
-    Ease squashEase = OutQuad;
-    Vector3 stretchScale{0.9f, 1.1f, 0.9f};
-    float stretchDuration = 0.12f;
-    Ease stretchEase = InOutQuad;
 
     // How it breaks. The stone around its core breaks off phase by phase (sub 1, 2 and 3), the core with its ore last.
     // A piece starts with force / pieceMass, in m/s: with too much it lands in the next rock, with too little the rock

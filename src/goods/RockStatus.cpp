@@ -1,6 +1,5 @@
 #include "goods/RockStatus.h"
 
-#include <algorithm>
 #include <cstdint>
 
 RockPhase RockStatus::GetPhase(int currentHp, int maxHp) {
@@ -12,7 +11,6 @@ RockPhase RockStatus::GetPhase(int currentHp, int maxHp) {
 
 RockDamageResult RockStatus::ApplyDamage(int damage) {
     const RockPhase from = GetPhase();
-    const std::int64_t effective = std::max<std::int64_t>(0, std::int64_t{damage} - defense);
-    currentHp = static_cast<int>(std::max<std::int64_t>(0, currentHp - effective));
+    TakeDamage(damage);
     return {from, GetPhase()};
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "goods/EntityStatus.h"
 
 // How much is left of a rock. It only ever gets less.
 enum class RockPhase { Intact = 0, Damage1 = 1, Damage2 = 2, Destroy = 3 };
@@ -12,23 +13,10 @@ struct RockDamageResult {
     bool Destroyed() const { return to == RockPhase::Destroy; }
 };
 
-class RockStatus {
+class RockStatus : public EntityStatus {
 public:
-    void Initialize(int newMaxHp, int newDefense) {
-        maxHp = currentHp = newMaxHp;
-        defense = newDefense;
-    }
-    void SetHp(int hp) { currentHp = hp > 0 ? hp : 0; }
     RockDamageResult ApplyDamage(int damage);
 
-    int CurrentHp() const { return currentHp; }
-    float HpRatio() const { return maxHp > 0 ? static_cast<float>(currentHp) / maxHp : 0; }
-    bool IsDead() const { return currentHp <= 0; }
-    RockPhase GetPhase() const { return GetPhase(currentHp, maxHp); }
+    RockPhase GetPhase() const { return GetPhase(CurrentHp(), MaxHp()); }
     static RockPhase GetPhase(int currentHp, int maxHp);
-
-private:
-    int maxHp = 0;
-    int currentHp = 0;
-    int defense = 0;
 };

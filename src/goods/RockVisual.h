@@ -32,11 +32,6 @@ protected:
     const RockConfig& Config() const { return *config; }
 
 private:
-    Task<> React(Vector3 push, float squash);
-    Task<> Lean(Vector3 push);
-    Task<> Squeeze(float squash);
-    Task<> Flash();
-
     Visual* visual = nullptr;
     const RockConfig* config = nullptr;
     float ratio = 1;

@@ -5,15 +5,13 @@
 #include "data/names/RockDestructionCause.h"
 #include "engine/Animate.h"
 #include "engine/AtExit.h"
-#include "engine/Loop.h"
+#include "engine/graphics/ColourField.h"
 #include "engine/graphics/Visual.h"
 #include "goods/Blast.h"
+#include "kit/MaterialEmissionHandler.h"
 #include "services/SoundService.h"
 
 static const Registered<BombBarrel> registered;
-
-static constexpr Colour ember{1, .2f, .01f};
-static constexpr Colour chalk{1, .94f, .81f};
 
 void BombBarrel::Authored(Fields& field) {
     field("body", body, Required);
@@ -26,7 +24,13 @@ void BombBarrel::Authored(Fields& field) {
     field("heatSound", heatSound);
     field("hitSound", hitSound);
     field("explodeEffect", explodeEffect);
+    hit.Authored(field);
     field("heatDuration", heatDuration);
+    field("heatSwellScale", heatSwellScale);
+    ReadColour(field, "emissionColor", emissionColor);
+    field("wobbleAngle", wobbleAngle);
+    field("wobbleDuration", wobbleDuration);
+    field("wobbleEase", wobbleEase);
 }
 
 void BombBarrel::Initialize(InGameOrder& inGameOrder, int hitCount) {
@@ -46,10 +50,7 @@ void BombBarrel::TakeDamage(int, const MineAttacker& attacker) {
     currentHitCount = attacker.type == MineAttackerType::Explosion ? 0 : currentHitCount - 1;
     motion.Stop();
     if (currentHitCount > 0) {
-        Vector3 away = Object().WorldPosition() - attacker.transform.WorldPosition();
-        away.y = 0;
-        away = Dot(away, away) > 1e-4f ? Normalized(away) : Vector3{0, 0, -1};
-        motion = Run(Shake(Object().World().OwnDirection(away)));
+        motion = Run(hit.Play(body, Object().WorldPosition() - attacker.transform.WorldPosition()));
         Service<SoundService>().PlaySoundEffect(hitSound.ToParam(&Object()));
     } else {
         motion = Run(Burn());
@@ -57,54 +58,29 @@ void BombBarrel::TakeDamage(int, const MineAttacker& attacker) {
     }
 }
 
-void BombBarrel::StandStill() {
-    body->SetPosition({});
-    body->SetRotation({});
-    body->SetScale({1, 1, 1});
-    Glow({}, 0);
-}
-
-void BombBarrel::Glow(Colour colour, float share) { body->Need<Visual>().Current().glow = colour * share; }
-
-Task<> BombBarrel::Shake(Vector3 push) {
-    const AtExit standStill([this] { StandStill(); });
-    co_await All(Lean(push), Squeeze(), Flash());
-}
-
-Task<> BombBarrel::Lean(Vector3 push) {
-    co_await MoveTo(*body, push * 0.1f, 0.05f, OutQuad);
-    co_await MoveTo(*body, {}, 0.1f, InQuad);
-}
-
-Task<> BombBarrel::Squeeze() {
-    co_await ScaleTo(*body, {1.2f, 0.8f, 1.2f}, 0.05f, OutQuad);
-    co_await ScaleTo(*body, {0.9f, 1.1f, 0.9f}, 0.08f, InQuad);
-    co_await ScaleTo(*body, {1, 1, 1}, 0.08f, InQuad);
-}
-
-Task<> BombBarrel::Flash() {
-    co_await Animate(0.2f, OutQuad, Clock::Game, [this](float share) { Glow(chalk, share); });
-    co_await Animate(0.2f, InQuad, Clock::Game, [this](float share) { Glow(chalk, 1 - share); });
-}
-
 Task<> BombBarrel::Burn() {
-    const AtExit standStill([this] { StandStill(); });
-    constexpr float widest = 8;  // degrees to each side
-    Running wobble =
-        Run(Loop({.seconds = 0.24f, .ease = InOutQuad, .isYoyo = true, .begin = 0.06f}, [this](float share) {
-            body->SetRotation({0, 0, widest * (2 * share - 1)});
-        }));
-    const AtExit stopWobble([&] { wobble.Stop(); });
-    co_await Swell();
+    SceneObject& shown = body->Object();
+    {
+        const MaterialEmissionHandler emission(*body);
+        Running wobble = Run(Wobble());
+        const AtExit standStill([&] {
+            wobble.Stop();
+            shown.SetRotation({});
+            shown.SetScale({1, 1, 1});
+        });
+        const Vector3 one = {1, 1, 1};
+        co_await Animate(heatDuration, Linear, Clock::Game, [&](float share) {
+            shown.SetScale(one + (heatSwellScale - one) * OutQuad(share));
+            emission.SetColor(emissionColor, share);
+        });
+    }
     Service<EffectService>().PlayEffect(explodeEffect.ToParam(Object().WorldPosition()));
     Explode();
 }
 
-Task<> BombBarrel::Swell() {
-    co_await Animate(heatDuration, Linear, Clock::Game, [this](float share) {
-        body->SetScale(Vector3{1, 1, 1} * (1 + 0.15f * OutQuad(share)));
-        Glow(ember, share);
-    });
+Task<> BombBarrel::Wobble() {
+    SceneObject& shown = body->Object();
+    for (float side = wobbleAngle;; side = -side) co_await TurnTo(shown, {0, 0, side}, wobbleDuration, wobbleEase);
 }
 
 void BombBarrel::Explode() {

@@ -2,6 +2,7 @@
 #include "contract/IMineTarget.h"
 #include "engine/Event.h"
 #include "engine/graphics/Colour.h"
+#include "goods/HitReaction.h"
 #include "services/EffectService.h"
 #include "services/SoundParam.h"
 
@@ -23,17 +24,11 @@ public:
     Event<BombBarrel&> OnDead;  // it has exploded
 
 private:
-    Task<> Shake(Vector3 push);
-    Task<> Lean(Vector3 push);
-    Task<> Squeeze();
-    Task<> Flash();
     Task<> Burn();
-    Task<> Swell();
-    void StandStill();
+    Task<> Wobble();
     void Explode();
-    void Glow(Colour colour, float share);
 
-    Ref<SceneObject> body;  // what is seen of it
+    Ref<Visual> body;  // what is seen of it
     int explodePower = 0;
     float explodeRange = 0;  // m
     std::vector<std::string> explodeLayerKeys{"Rock"};
@@ -41,7 +36,23 @@ private:
     float cameraShakeStrength = 0;
     SoundEffectData explodeSound, heatSound, hitSound;
     EffectData explodeEffect;
-    float heatDuration = 3;  // s
+
+    HitReaction hit{.hitEmissionColor = {1, 0.94f, 0.81f, 1},
+                    .hitEmissionIntensity = 1,
+                    .hitEmissionDuration = 0.2f,
+                    .knockbackDistance = 0.1f,
+                    .knockbackDuration = 0.05f,
+                    .returnDuration = 0.1f,
+                    .returnEase = InQuad,
+                    .squashDuration = 0.05f,
+                    .stretchDuration = 0.08f,
+                    .stretchEase = InQuad};
+    float heatDuration = 3;                                       // s until it explodes
+    Vector3 heatSwellScale{1.15f, 1.15f, 1.15f};                  // in the end
+    Colour emissionColor = Colour::FromSrgb({0xFF, 0x7A, 0x1E});  // in the end
+    float wobbleAngle = 8;                                        // degrees to each side
+    float wobbleDuration = 0.12f;                                 // s from one side to the other
+    Ease wobbleEase = InOutQuad;
 
     InGameOrder* order = nullptr;
     int currentHitCount = 0;  // that it still takes

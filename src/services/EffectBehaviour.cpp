@@ -5,6 +5,8 @@
 #include "engine/graphics/Visuals.h"
 #include "kit/SceneUtilities.h"
 
+static const Registered<EffectBehaviour> registered;
+
 void EffectBehaviour::Initialize(const EffectParam& newParam) {
     param = newParam;
     ++life;

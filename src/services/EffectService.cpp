@@ -2,14 +2,19 @@
 
 #include <algorithm>
 
+#include "engine/Templates.h"
 #include "engine/graphics/EffectPlayer.h"
 
 EffectService::EffectService(Scene& scene, ResourceService& resources) : scene(scene), resources(resources) {
-    for (const AssetCatalogue::Entry* effect : resources.Catalogue().OfKind("effect"))
-        resources.AddTemplate(effect->key, [name = effect->file.stem().string()](SceneObject& object) {
+    const auto& templates = scene.services.Get<Templates>();
+    for (const AssetCatalogue::Entry* effect : resources.Catalogue().OfKind("effect")) {
+        const std::string name = effect->file.stem();
+        if (templates.Has("Effect/" + name)) continue;  // it has more to it than particles
+        resources.AddTemplate(effect->key, [name](SceneObject& object) {
             object.Add<EffectPlayer>().key = name;
             object.Add<EffectBehaviour>();
         });
+    }
     scene.Run(Loop());
 }
 

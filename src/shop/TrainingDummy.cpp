@@ -16,6 +16,7 @@
 #include "engine/Rounding.h"
 #include "engine/graphics/Visual.h"
 #include "engine/physics/Collider.h"
+#include "kit/MaterialEmissionHandler.h"
 #include "services/EffectService.h"
 #include "services/NeedSettings.h"
 #include "services/SoundService.h"
@@ -239,8 +240,8 @@ Task<> TrainingDummy::SpringUp() {
 }
 
 Task<> TrainingDummy::Blink() {
-    const AtExit dark([this] { visual->Current().glow = {}; });
-    visual->Current().glow = {1, 1, 1};
+    const MaterialEmissionHandler emission(*visual);
+    emission.SetColor({1, 1, 1});
     co_await Seconds(0.1f);
 }
 

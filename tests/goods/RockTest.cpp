@@ -3,6 +3,8 @@
 #include "data/DesignData.h"
 #include "data/tables/RockData.h"
 #include "data/tables/RockDropData.h"
+#include "engine/graphics/Visual.h"
+#include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "goods/Rock.h"
 #include "save/SnapshotEntries.h"
@@ -34,6 +36,26 @@ TEST(RockStatusTest, NoBlowIsTooHardAndAWeakOneDoesNothing) {
     status.Initialize(10, 3);
     EXPECT_FALSE(status.ApplyDamage(3).PhaseChanged());
     EXPECT_EQ(status.CurrentHp(), 10);
+}
+
+TEST(EntityStatusTest, DefenceTakesItsShareOffEachBlowAndNothingFallsBelowZero) {
+    EntityStatus status;
+    int changes = 0;
+    const Subscription changed = status.OnHpChanged.Subscribe([&] { ++changes; });
+    EXPECT_EQ(status.HpRatio(), 0);
+    status.Initialize(100, 5);
+    const struct { int power, left; } blows[] = {{5, 100}, {25, 80}, {-7, 80}, {1000, 0}};
+    for (const auto& [power, left] : blows) {
+        status.TakeDamage(power);
+        EXPECT_EQ(status.CurrentHp(), left) << power;
+    }
+    EXPECT_TRUE(status.IsDead());
+    EXPECT_EQ(changes, 4);
+    status.SetHp(40);
+    EXPECT_FLOAT_EQ(status.HpRatio(), 0.4f);
+    status.SetHp(-1);
+    EXPECT_EQ(status.CurrentHp(), 0);
+    EXPECT_EQ(changes, 4) << "only blows tell";
 }
 
 class RockDropsTest : public testing::Test {
@@ -126,6 +148,47 @@ TEST_F(RockTest, ACartLeavesNothingOfItAtOnce) {
     const Subscription dead = rock.OnDead.Subscribe([&](Rock&) { told += "dead "; });
     rock.TakeDamage(2147483647, Blow(MineAttackerType::MineCart));
     EXPECT_EQ(told, "dead damaged ");
+}
+
+TEST_F(RockTest, GlowsAgainAsBeforeWhenABlowIsOver) {
+    Rock& rock = Make(1011);
+    const auto glow = [&]() -> Colour& { return rock.Object().Need<Visual>().Current().glow; };
+    rock.TakeDamage(rock.CurrentHp() / 2, Blow());
+    Watch(rock, 1);
+    glow() = {0, 0.5f, 0};
+    for (const float pause : {0.05f, 1.0f}) {  // the second blow comes while it flashes
+        rock.TakeDamage(1, Blow());
+        Watch(rock, pause);
+        EXPECT_EQ(glow().red > 0, pause < 0.1f);
+    }
+    EXPECT_EQ(glow().green, 0.5f);
+}
+
+TEST_F(RockTest, ABlastThrowsPiecesThatAreBackInTheirPlacesForTheNext) {
+    Collider::AddTo(scene.Root().AddChild("Floor"), {.layer = "Ground", .centre = {0, -5, 0}, .size = {60, 10, 60}});
+    const auto places = [&] {
+        std::map<std::string, Vector3> found;
+        for (const Body* piece : scene.Root().FindInChildren<Body>())
+            if (piece->Object().IsActive()) found[piece->Object().name] = piece->Object().WorldPosition();
+        return found;
+    };
+    const auto blast = [&](int damage) {
+        Rock& rock = Make(1011);
+        rock.TakeDamage(damage,
+                        {MineAttackerType::Explosion, miner, MineToolType::None, RockDestructionCause::Dynamite});
+        return places();
+    };
+    const auto whole = blast(2147483647);
+    EXPECT_GE(whole.size(), 5u);
+    Play(0.3f);
+    const auto flying = places();
+    ASSERT_EQ(flying.size(), whole.size());
+    for (const auto& [name, place] : flying) EXPECT_GT((place - whole.at(name)).Length(), 0.3f) << name;
+    Play(1);
+    EXPECT_TRUE(places().empty());
+    EXPECT_EQ(blast(2147483647), whole);
+    Play(2);
+    EXPECT_TRUE(blast(1).empty());  // it has not come to another phase
 }
 
 TEST_F(RockTest, WhatIsStuckToItStaysWhenItsLookChanges) {
