@@ -4,6 +4,7 @@
 #include "devtools/FrameHelper.h"
 #include "devtools/NearestDot.h"
 #include "devtools/ScreenLogPrinter.h"
+#include "engine/Templates.h"
 #include "engine/ui/ScreenTemplates.h"
 #include "engine/ui/Ui.h"
 #include "ingame/BrannicManager.h"
@@ -34,6 +35,12 @@ void KitSamples::ShowDots() const {
     SceneObject& layer = AddLayer(parts.scene, "Dots");
     layer.Add<NearestDot>();
     parts.scene.Run(Leave(layer, 15));
+}
+
+void KitSamples::ShowOres() const {
+    const Vector3 place = parts.world.Player->Transform().WorldPosition() + Vector3{2, 0, 0.8f};
+    parts.scene.Run(
+        Leave(parts.scene.services.Get<Templates>().Create("Object/AllOres", parts.scene.Root(), place), 60));
 }
 
 void KitSamples::ShowFrames() const {

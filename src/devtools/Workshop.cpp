@@ -3,6 +3,7 @@
 #include <array>
 
 #include "devtools/KitSamples.h"
+#include "devtools/PlayerMineAreaGizmoDrawer.h"
 #include "devtools/RailTrack.h"
 #include "devtools/TestLabManager.h"
 #include "engine/Format.h"
@@ -259,4 +260,16 @@ void Workshop::AddSamples() {
     show("KitSamples.FlyCoin", [](KitSamples samples) { samples.FlyCoin(); });
     show("KitSamples.ShowFrames", [](KitSamples samples) { samples.ShowFrames(); });
     show("RailTrack.Show", [](const DeveloperAccess& game) { RailTrack::Show(game); });
+    show("MineRailSystem.PlayCreate", [](const DeveloperAccess& game) {
+        MineLayout* mine = game.parts.world.GetMineLayout(game.parts.order.CurrentPlaygroundType());
+        if (!mine) throw std::runtime_error("He must stand in a mine.");
+        mine->RailSystem().PlayCreate(1);
+    });
+    show("KitSamples.ShowOres", [](KitSamples samples) { samples.ShowOres(); });
+    show("PlayerMineController.GetAttackAreaInfo", PlayerMineAreaGizmoDrawer::Toggle);
+    Does("PlayerStatus.TakeDamage", [this](const std::string& power) {
+        auto& status = static_cast<InGamePhase&>(Service<InGameOrder>()).World().Player->Status();
+        status.TakeDamage(static_cast<int>(FloatValue(power, 0)));
+        return Format("{0} of {1} are left.", {status.CurrentHp(), status.MaxHp()});
+    });
 }

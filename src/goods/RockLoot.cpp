@@ -6,6 +6,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "goods/OrePhysicsConfig.h"
+#include "kit/SceneUtilities.h"
 #include "services/NeedSettings.h"
 #include "services/RuntimePerformancePolicy.h"
 
@@ -40,9 +41,7 @@ void RockLoot::Retire() {
 
 void RockLoot::Drop(Vector3 spawnPosition, Vector3 impulse) {
     RequireLook("Falling");
-    Object().SetParent(Object().scene.Root());
-    Object().SetPosition(spawnPosition);
-    Object().SetRotation({});
+    SnapTo(Object(), Object().scene.Root(), spawnPosition);
     auto& random = Service<Random>();
     const float force = Config().impulseForceRange.RandomValue(random);
     FlyOff(State::Falling, impulse * force, random.InBall() * Config().torqueRange.RandomValue(random));
@@ -50,9 +49,7 @@ void RockLoot::Drop(Vector3 spawnPosition, Vector3 impulse) {
 
 void RockLoot::Restore(Vector3 worldPosition) {
     RequireLook("Dropped");
-    Object().SetParent(Object().scene.Root());
-    Object().SetPosition(worldPosition);
-    Object().SetRotation(Service<Random>().Rotation());
+    SnapTo(Object(), Object().scene.Root(), worldPosition, Service<Random>().Rotation());
     isMiningDrop = false;
     ToDropped();
 }

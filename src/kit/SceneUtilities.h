@@ -14,6 +14,13 @@ SceneObject* FindSocket(SceneObject& root, const std::string& name);
 
 void SetWorldScale(SceneObject& object, Vector3 scale);
 
+// Onto another parent and at once to its place there.
+inline void SnapTo(SceneObject& object, SceneObject& parent, Vector3 place, Vector3 rotation = {}) {
+    object.SetParent(parent);
+    object.SetPosition(place);
+    object.SetRotation(rotation);
+}
+
 // Upright, towards a place, unless the object stands there already.
 void TurnTo(SceneObject& object, Vector3 place);
 
@@ -56,8 +63,10 @@ struct MinMaxFloat {
     void Authored(Fields& field) {
         field("min", min, Required);
         field("max", max, Required);
+        *this = Validated();
     }
-    float RandomValue(Random& random) const { return random.Between(min, std::max(min, max)); }
+    MinMaxFloat Validated() const { return {min, max}; }  // the greatest is never below the least
+    float RandomValue(Random& random) const { return random.Between(min, max); }
 };
 
 // Unique numbers for things that are saved. They grow, and are close to the wall clock.

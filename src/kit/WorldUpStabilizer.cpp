@@ -29,14 +29,11 @@ void WorldUpStabilizer::OnCreate() {
 void WorldUpStabilizer::OnLateFrame(float seconds) {
     const float localYaw = YawOf(Placement::Turned(Object().Rotation()) * Inverse(tilt));
     const SceneObject* parent = Object().Parent();
-    const float parentYaw = parent ? YawOf(Placement::Turned(parent->World().Rotation())) : 0;
-    const float wanted = std::clamp(localYaw, -maxLocalYaw, maxLocalYaw) * localYawWeight + parentYaw;
+    const Placement around = parent ? Placement::Turned(parent->World().Rotation()) : Placement();
+    const float wanted = std::clamp(localYaw, -maxLocalYaw, maxLocalYaw) * localYawWeight + YawOf(around);
     if (smoothedYaw)
         *smoothedYaw += std::remainder(wanted - *smoothedYaw, 360.0f) * (1 - std::exp(-yawLerpSpeed * seconds));
     else
         smoothedYaw = wanted;
-    const Placement& world = Object().World();
-    Placement stood = (Placement::Turned({0, *smoothedYaw, 0}) * tilt).Sized(world.Scale());
-    stood.at = world.at;
-    Object().SetWorld(stood);
+    Object().SetRotation((Inverse(around) * Placement::Turned({0, *smoothedYaw, 0}) * tilt).Rotation());
 }

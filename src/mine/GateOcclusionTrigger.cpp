@@ -6,10 +6,11 @@ static const Registered<GateOcclusionTrigger> registered;
 
 void GateOcclusionTrigger::Authored(Fields& field) {
     field("sourceRenderer", sourceRenderer, Required);
+    field("hideSourceRendererWhileOverlayVisible", hideSourceRendererWhileOverlayVisible);
     field("overlayRenderers", overlayRenderers);
 }
 
 void GateOcclusionTrigger::SetPlayerInside(bool isInside) {
-    sourceRenderer->SetEnabled(!isInside);
+    sourceRenderer->SetEnabled(!isInside || !hideSourceRendererWhileOverlayVisible);
     for (const auto& overlay : overlayRenderers) overlay->SetEnabled(isInside);
 }

@@ -17,5 +17,6 @@ private:
     void SetPlayerInside(bool isInside);
 
     Ref<Visual> sourceRenderer;
+    bool hideSourceRendererWhileOverlayVisible = true;  // else both are seen
     std::vector<Ref<Visual>> overlayRenderers;
 };

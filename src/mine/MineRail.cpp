@@ -104,7 +104,10 @@ Task<> MineRail::Bounce(float height, float seconds) {
 }
 
 RailPath MineRail::Route() const {
+    if (PointCount() == 0) return {};
+    const float first = curve.IndexNear(path.Points().at(routeStartIndex)) - 0.001f;
     RailPath route;
-    for (int i = routeStartIndex; i < PointCount(); ++i) route.Add(Object().World().Point(path.Points()[i]));
+    for (int i = std::max(static_cast<int>(std::ceil(first)), 0); i < std::ssize(curve.Points()); ++i)
+        route.Add(Object().World().Point(curve.Points()[i]));
     return route;
 }

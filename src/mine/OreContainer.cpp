@@ -182,9 +182,7 @@ void OreContainer::RestoreOreSnapshot(std::span<const OreStackSnapshotEntry> ent
         Ore* ore = context.CreateOre(entry.oreType);
         if (!ore) continue;
         ore->SetStableAddress(Place());
-        ore->Object().SetParent(*stackRoot);
-        ore->Object().SetPosition(config->stackLayout.GetLocalPos(Count()));
-        ore->Object().SetRotation({});
+        SnapTo(ore->Object(), *stackRoot, config->stackLayout.GetLocalPos(Count()));
         storedOres.push_back({*ore, {}});
     }
     ShowLoad(true);

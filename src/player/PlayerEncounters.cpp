@@ -209,9 +209,7 @@ Task<> PlayerEntity::FlyToMiner(SceneObject& body, PlayerEntity& player, Ref<Min
 void PlayerEntity::OnDynamitePickUpInteraction(Dynamite& stick) {
     if (!stick.CanPickUp() || !isAwake || !IsMineMode() || dynamite.IsEquipped()) return;
     heldDynamite = stick;
-    stick.Object().SetParent(visual.DynamiteAnchor());
-    stick.Object().SetPosition({});
-    stick.Object().SetRotation({});
+    SnapTo(stick.Object(), visual.DynamiteAnchor(), {});
     dynamite.Equip();
     tools.HideEquippedMineTool();
     stick.Pickup();

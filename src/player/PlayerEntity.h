@@ -60,6 +60,9 @@ public:
     void ActivateBuff(BuffType type, float value);
     void DeactivateBuff(BuffType type) { ActivateBuff(type, 0); }
 
+    PlayerStatus& Status() { return status; }
+    MineAttackAreaInfo GetAttackAreaInfo() const { return mining.GetAttackAreaInfo(); }
+
     // What he carries in the mine, for whoever puts it elsewhere. He no longer has it.
     std::vector<Ore*> ReturnCarriedOreList() { return mineCarry.ReturnCarriedOreList(); }
     void ReceiveHandProducts(std::span<Product* const> products);

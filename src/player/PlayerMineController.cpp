@@ -77,8 +77,9 @@ void PlayerMineController::ApplyDiggingRangeBuff(const BuffDetailData* data) {
 
 float PlayerMineController::Ranged(float length) const { return BuffValueCalculator::Apply(diggingRangeBuff, length); }
 
-int PlayerMineController::MaxAttackTargets(const MineToolAttackSetting& setting) const {
-    const int wanted = BuffValueCalculator::Apply(diggingCountBuff, std::max(setting.MaxTargetCount, 1));
+int PlayerMineController::MaxAttackTargets() const {
+    const int base = config.GetAttackSetting(tools.EquippedType()).MaxTargetCount;
+    const int wanted = BuffValueCalculator::Apply(diggingCountBuff, std::max(base, 1));
     return std::clamp(wanted, 1, static_cast<int>(targets.size()));
 }
 
@@ -102,44 +103,41 @@ bool PlayerMineController::Candidate::IsBetterThan(const Candidate& other) const
 // something for each.
 bool PlayerMineController::CollectTargets(bool isMoving) {
     ClearTargets();
-    const MineToolAttackSetting& setting = config.GetAttackSetting(tools.EquippedType());
-    const Vector2 offset = setting.Offset();
-    const Vector3 eye = visual.MineDetector().WorldPosition();
-    float reach = Ranged(setting.Circle.AttackRange) + offset.Length();
-    if (setting.IsRect())
-        reach = std::hypot(Ranged(setting.Rect.Width) / 2 + std::abs(offset.x),
-                           Ranged(setting.Rect.Height) + std::abs(offset.y));
-    reach = std::max(reach, setting.DetectRange);
+    const MineAttackAreaInfo area = GetAttackAreaInfo();
+    float reach = area.AttackRange + area.Offset.Length();
+    if (area.ShapeType == MineAttackShapeType::Rect)
+        reach = std::hypot(area.AttackWidth / 2 + std::abs(area.Offset.x), area.AttackHeight + std::abs(area.Offset.y));
+    reach = std::max(reach, area.DetectRange);
 
-    const int maxTargets = MaxAttackTargets(setting);
+    const int maxTargets = MaxAttackTargets();
     constexpr float far = std::numeric_limits<float>::max();
     Candidate best{nullptr, far, far};
-    for (const Collider* collider : FindNear(Shape::Ball(eye, reach), breakable)) {
+    for (const Collider* collider : FindNear(Shape::Ball(area.Origin, reach), breakable)) {
         auto* target = collider->Object().FindInParents<IMineTarget>();
         const auto isKnown = [&](const Candidate& known) { return known.target == target; };
         if (!target || !target->CanBeMined() || std::any_of(targets.begin(), targets.end(), isKnown)) continue;
         const Candidate candidate = Judge(*target);
-        const bool isNoticed = candidate.sqrDistance <= setting.DetectRange * setting.DetectRange &&
-                               (!isMoving || candidate.angle <= setting.DetectAngle);
+        const bool isNoticed = candidate.sqrDistance <= area.DetectRange * area.DetectRange &&
+                               (!isMoving || candidate.angle <= area.DetectAngle);
         if (isNoticed && candidate.IsBetterThan(best)) best = candidate;
-        if (IsInReach(*target, setting)) Insert(candidate, maxTargets);
+        if (area.IsReached(target->Transform().WorldPosition())) Insert(candidate, maxTargets);
     }
     DetectedPriorityTarget = best.target;
     return best.target && targetCount > 0;
 }
 
-bool PlayerMineController::IsInReach(const IMineTarget& target, const MineToolAttackSetting& setting) const {
-    const Placement& self = miner.World();
-    const Vector3 centre =
-        visual.MineDetector().WorldPosition() + self.right * setting.Offset().x + self.forward * setting.Offset().y;
-    const Vector3 way = Level(target.Transform().WorldPosition() - centre);
-    if (setting.IsRect()) {
-        const float ahead = Dot(self.forward, way);
-        return ahead >= 0 && ahead <= Ranged(setting.Rect.Height) &&
-               std::abs(Dot(self.right, way)) <= Ranged(setting.Rect.Width) / 2;
-    }
-    return way.Length() <= Ranged(setting.Circle.AttackRange) &&
-           AngleBetween(self.forward, way) <= setting.Circle.AttackAngle;
+MineAttackAreaInfo PlayerMineController::GetAttackAreaInfo() const {
+    const MineToolAttackSetting& setting = config.GetAttackSetting(tools.EquippedType());
+    return {.Origin = visual.MineDetector().WorldPosition(),
+            .Forward = miner.World().forward,
+            .ShapeType = setting.ShapeType,
+            .AttackAngle = setting.Circle.AttackAngle,
+            .AttackRange = Ranged(setting.Circle.AttackRange),
+            .AttackWidth = Ranged(setting.Rect.Width),
+            .AttackHeight = Ranged(setting.Rect.Height),
+            .DetectAngle = setting.DetectAngle,
+            .DetectRange = setting.DetectRange,
+            .Offset = setting.Offset()};
 }
 
 // What is better depends on the pair, so this is no order that std::sort could use.

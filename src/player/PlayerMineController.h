@@ -5,6 +5,7 @@
 #include "contract/IMineTarget.h"
 #include "engine/physics/Layers.h"
 #include "engine/physics/Shape.h"
+#include "player/MineAttackAreaInfo.h"
 #include "player/PlayerServices.h"
 
 struct BuffDetailData;
@@ -13,7 +14,6 @@ class PlayerAnimation;
 class PlayerMineToolController;
 class PlayerStatus;
 class PlayerVisual;
-struct MineToolAttackSetting;
 struct PlayerMiningConfig;
 
 // Decides what the miner hits in a mine, and when. If something breakable is near enough, he digs by himself; each blow
@@ -33,6 +33,8 @@ public:
     void UpdateDynamiteTarget();
     void ClearTargets();
     void ResetRuntimeState();
+
+    MineAttackAreaInfo GetAttackAreaInfo() const;  // all zero if he has no tool
 
     void ApplyDiggingCountBuff(const BuffDetailData* data);
     void ApplyDiggingRangeBuff(const BuffDetailData* data);
@@ -54,9 +56,8 @@ private:
     bool CollectTargets(bool isMoving);
     std::span<Collider* const> FindNear(const Shape& space, LayerMask layers);
     Candidate Judge(IMineTarget& target) const;
-    bool IsInReach(const IMineTarget& target, const MineToolAttackSetting& setting) const;
     void Insert(const Candidate& candidate, int maxTargets);
-    int MaxAttackTargets(const MineToolAttackSetting& setting) const;
+    int MaxAttackTargets() const;
     float Ranged(float length) const;
     int ApplyDamage();
 

@@ -5,6 +5,7 @@
 #include "data/tables/MineToolDiggingPowerData.h"
 #include "data/tables/MineToolDiggingSpeedData.h"
 #include "goods/MineTool.h"
+#include "kit/SceneUtilities.h"
 #include "player/PlayerVisual.h"
 #include "save/UserCacheService.h"
 #include "services/ResourceService.h"
@@ -84,9 +85,7 @@ void PlayerMineToolController::Tick() {
     SceneObject& tool = currentMineTool->Object();
     SceneObject* hand = visual.GetMineToolAnchor(services.design.GetMineToolData(shownToolID)->Type);
     if (!hand || tool.Parent() == hand) return;
-    tool.SetParent(*hand);
-    tool.SetPosition({});
-    tool.SetRotation({});
+    SnapTo(tool, *hand, {});
     tool.SetScale({1, 1, 1});
 }
 

@@ -2,6 +2,11 @@
 
 #include "data/BuffValueCalculator.h"
 
+void PlayerStatus::Initialize(const StatusData& data) {
+    base = data;
+    EntityStatus::Initialize(data.MaxHp, data.Defense);
+}
+
 void PlayerStatus::ApplyUpgrade(PlayerUpgradeType upgradeType, float value) {
     switch (upgradeType) {
         case PlayerUpgradeType::MoveSpeed: upgradeMoveSpeed = value; break;

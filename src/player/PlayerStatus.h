@@ -4,14 +4,15 @@
 #include "data/names/BuffEffectType.h"
 #include "data/names/PlayerUpgradeType.h"
 #include "data/tables/StatusData.h"
+#include "goods/EntityStatus.h"
 
 struct BuffDetailData;
 
 // What the miner can do. Each ability has a base from the tables, an upgrade on top, and a buff that changes the sum
 // while it lasts.
-class PlayerStatus {
+class PlayerStatus : public EntityStatus {
 public:
-    void Initialize(const StatusData& data) { base = data; }
+    void Initialize(const StatusData& data);
     void ApplyUpgrade(PlayerUpgradeType upgradeType, float value);
     void SetToolUpgrade(int diggingPower, float diggingSpeed);
     void ApplyBuff(BuffEffectType effectType, const BuffDetailData* data);  // nullptr: it has ended

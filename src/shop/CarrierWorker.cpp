@@ -3,6 +3,7 @@
 #include "contract/IObject.h"
 #include "engine/graphics/Animator.h"
 #include "engine/physics/WalkAgent.h"
+#include "kit/SceneUtilities.h"
 
 static constexpr float arriveThreshold = 0.8f;  // m of his way
 
@@ -26,9 +27,7 @@ void CarrierWorker::OnHired() {
 bool CarrierWorker::RestoreCarry(IObject& goods) {
     if (!Object().IsActive() || IsFull()) return false;
     SceneObject& object = goods.Transform();
-    object.SetParent(*carryAnchor);
-    object.SetPosition(NextPlace());
-    object.SetRotation({});
+    SnapTo(object, *carryAnchor, NextPlace());
     hand.push_back({goods, {}});
     OnCarryRestored();
     ShowWalk();

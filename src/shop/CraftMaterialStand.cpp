@@ -3,6 +3,7 @@
 #include "contract/IWorldSnapshotRestoreContext.h"
 #include "contract/InGameOrder.h"
 #include "contract/TownEvents.h"
+#include "kit/SceneUtilities.h"
 #include "save/SnapshotEntries.h"
 
 static const Registered<CraftMaterialStand> registered;
@@ -54,9 +55,7 @@ IObject* CraftMaterialStand::Give(const IObjectProperty&, IObjectTransporter*) {
 
 void CraftMaterialStand::Put(Ore& ore) {
     ore.SetStableAddress(Place());
-    ore.Object().SetParent(*stackRoot);
-    ore.Object().SetPosition(stackLayout.GetLocalPos(MaterialCount()));
-    ore.Object().SetRotation({});
+    SnapTo(ore.Object(), *stackRoot, stackLayout.GetLocalPos(MaterialCount()));
     storedOres.push_back({ore, {}});
     RefreshMaxText();
 }

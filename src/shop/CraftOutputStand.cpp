@@ -3,6 +3,7 @@
 #include "contract/IWorldSnapshotRestoreContext.h"
 #include "contract/InGameOrder.h"
 #include "contract/TownEvents.h"
+#include "kit/SceneUtilities.h"
 #include "save/SnapshotEntries.h"
 
 static const Registered<CraftOutputStand> registered;
@@ -60,9 +61,7 @@ IObject* CraftOutputStand::Give(const IObjectProperty&, IObjectTransporter* take
 
 void CraftOutputStand::Put(Product& product) {
     product.SetStableAddress(Place());
-    product.Object().SetParent(*stackRoot);
-    product.Object().SetPosition(layout.GetLocalPos(Count()));
-    product.Object().SetRotation(stackRotation);
+    SnapTo(product.Object(), *stackRoot, layout.GetLocalPos(Count()), stackRotation);
     product.Correction({}, {});
     storedProducts.push_back({product, {}});
 }

@@ -424,9 +424,7 @@ void CustomerEntity::RestoreIntent(const ActiveCustomerSnapshotEntry& saved, Mer
     orderView->ShowQuantityOnly();
     if (!product) return;
     visit.holding = *product;
-    product->Object().SetParent(*hand);
-    product->Object().SetPosition({});
-    product->Object().SetRotation({});
+    SnapTo(product->Object(), *hand, {});
     product->Correction({}, {});
 }
 

@@ -10,8 +10,10 @@
 #include "data/names/PlaceType.h"
 #include "engine/Animate.h"
 #include "engine/Random.h"
+#include "engine/graphics/PartAnchor.h"
 #include "engine/graphics/Visual.h"
 #include "engine/physics/WalkMap.h"
+#include "kit/SceneUtilities.h"
 #include "save/SnapshotEntries.h"
 
 static const Registered<DisplayStand> registered;
@@ -40,6 +42,7 @@ void DisplayStand::Authored(Fields& field) {
     FurnitureBase::Authored(field);
     field("stackRoot", stackRoot, Required);
     field("upgradeFx", upgradeFx, Required);
+    field("canvasHolder", canvasHolder, Required);
     field("layouts", layouts, Required);
     landing.Authored(field);
     field("tiltOffset", tiltOffset);
@@ -99,14 +102,15 @@ void DisplayStand::ApplyUpgradeState() {
 }
 
 void DisplayStand::ShowLook() {
-    const int visualState = Order().GetFacilityVisualState(Place());
-    const std::string shown = visualState == 1 ? "visual1" : visualState == 2 ? "visual2" : "visual0";
+    const int wanted = Order().GetFacilityVisualState(Place());
+    const int shown = wanted == 1 || wanted == 2 ? wanted : 0;
     LookOptions options;
-    for (const char* part : {"visual0", "visual1", "visual2"})
-        if (part != shown) options.hidden.insert(part);
+    for (int i = 0; i < 3; ++i)
+        if (i != shown) options.hidden.insert("visual" + std::to_string(i));
     for (const auto& [type, name] : NamesOf(ProductType{}))
         if (type != productType) options.hidden.insert("sign" + std::string(name));
     Object().Need<Visual>().Show("DisplayStand", options);
+    canvasHolder->MoveTo("canvasHolder" + std::to_string(shown));
 
     LookOptions mat;  // in the colours of the lane
     if (productType == ProductType::Sword) mat.colours = {{"dusk", "clay"}, {"ash", "peach"}};
@@ -231,9 +235,7 @@ void DisplayStand::RestoreDisplaySnapshot(std::span<const DisplaySlotSnapshotEnt
         if (!product) continue;
         slots[slot] = true;
         product->SetStableAddress(Place());
-        product->Object().SetParent(*stackRoot);
-        product->Object().SetPosition(SlotPlace(slot));
-        product->Object().SetRotation(tiltOffset);
+        SnapTo(product->Object(), *stackRoot, SlotPlace(slot), tiltOffset);
         storedProducts.push_back({{product, {}}, slot});
         if (IsSpecial(ore)) product->PlaySparkle();
     }

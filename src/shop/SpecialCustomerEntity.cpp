@@ -11,6 +11,7 @@
 #include "engine/physics/WalkAgent.h"
 #include "goods/Ore.h"
 #include "goods/Product.h"
+#include "kit/SceneUtilities.h"
 #include "reports/AnalyticsService.h"
 #include "save/UserCacheService.h"
 #include "services/ResourceService.h"
@@ -219,9 +220,7 @@ void SpecialCustomerEntity::Load(IObject& object, bool animate) {
         visit.load.push_back({object, Run(landing.Play(good, root, place, turn))});
         return;
     }
-    good.SetParent(root);
-    good.SetPosition(place);
-    good.SetRotation(turn);
+    SnapTo(good, root, place, turn);
     visit.load.push_back({object, {}});
 }
 

@@ -1,5 +1,6 @@
 #include "TestGame.h"
 #include "engine/graphics/Visual.h"
+#include "kit/PositionGrid.h"
 #include "kit/SceneUtilities.h"
 #include "kit/WorldUpStabilizer.h"
 
@@ -97,6 +98,31 @@ TEST_F(SceneUtilitiesTest, ADecorationStaysUprightWhenItsBodyTilts) {
     EXPECT_NEAR(turn.x, 10, 0.01f);
     EXPECT_NEAR(turn.y, 90, 2.5f);
     EXPECT_NEAR(turn.z, 0, 0.01f);
+}
+
+TEST_F(SceneUtilitiesTest, AGridPutsChildrenInRowsThatAreNotQuiteStraight) {
+    for (int i = 0; i < 5; ++i) thing.AddChild("Ore", {9, static_cast<float>(i), 9});
+    const auto places = [&] {
+        std::vector<Vector3> found;
+        for (const auto& child : thing.Children()) found.push_back(child->Position());
+        return found;
+    };
+    auto& grid = thing.Add<PositionGrid>();
+    const std::vector<Vector3> first = places();
+    grid.ArrangeChildren();
+    EXPECT_EQ(places(), first);
+    for (int i = 0; i < 4; ++i) EXPECT_NEAR(first[i].z, -0.5f, 0.1f);
+    EXPECT_NE(first[0].z, first[1].z);
+
+    grid.useZJitter = false;
+    grid.ArrangeChildren();
+    EXPECT_EQ(places(),
+              (std::vector<Vector3>{
+                  {-1.5f, 0, -0.5f}, {-0.5f, 1, -0.5f}, {0.5f, 2, -0.5f}, {1.5f, 3, -0.5f}, {-1.5f, 4, 0.5f}}));
+    grid.columnCount = 0;  // one column
+    grid.centerPivot = grid.keepChildLocalY = false;
+    grid.ArrangeChildren();
+    EXPECT_EQ(places().back(), (Vector3{0, 0, 4}));
 }
 
 TEST_F(SceneUtilitiesTest, WhatIsGivenBackOnItsWayDoesNotFlyOnForTheNextBorrower) {

@@ -60,6 +60,27 @@ TEST_F(RailJunctionTest, RailsWithoutPointsJoinNothing) {
     EXPECT_FALSE(MineRailJunctionSwitch::Connect(nullptr, &empty, "", scene.Root()));
 }
 
+TEST_F(RailJunctionTest, InABentCaveTheCartStaysOnItsRails) {
+    MineRail& rail = *mine->GetRoom(1)->NormalRail();
+    const Vector3 cave = rail.Object().WorldPosition();
+    const Vector3 end = mine->GetRoom(1)->ContainerCreatePoint() - cave;
+    rail.ApplyPoints(
+        {{end.x, 0, 0}, {end.x + 3, 0, end.z / 3}, {end.x - 3, 0, end.z * 2 / 3}, end, end + Vector3{0, 0, 3}});
+    const SceneObject& cart = mine->GetOreContainer().Object();
+    mine->RailSystem().PlayCreate(1);
+    float widest = 0;
+    for (int i = 0; i < 300; ++i) {
+        PlayMine(1 / 60.0f);
+        const Vector3 place = cart.WorldPosition();
+        if (!cart.IsActive() || place.z < cave.z + 0.5f || place.z > cave.z + end.z - 0.5f) continue;
+        float aside = 10;
+        for (float at = 0; at < rail.Length(); at += 0.05f)
+            aside = std::min(aside, (rail.WorldAt(at) - place).Length());
+        widest = std::max(widest, aside);
+    }
+    EXPECT_LT(widest, 0.1f);
+}
+
 TEST_F(RailJunctionTest, TheFirstCartRidesInFromTheExitOnceItsRailsLie) {
     SceneObject& cart = mine->GetOreContainer().Object();
     mine->RailSystem().PlayCreate(1);
