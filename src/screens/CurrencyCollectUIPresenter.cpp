@@ -12,7 +12,7 @@ static const Registered<CurrencyCollectUIPresenter> registered;
 void CurrencyCollectUIPresenter::Authored(Fields& field) { field("Container", container, Required); }
 
 void CurrencyCollectUIPresenter::OnCreate() {
-    amounts.Make(*container, 1);
+    amounts.Make(*container, 1, "collected-amount");
     icons = container->Add<CurrencyEffector>();
     icons->makeIcon = [this](const std::string& key) {
         return Service<ResourceService>().Get<SceneObject>(key, *container);
@@ -44,7 +44,7 @@ Task<> CurrencyCollectUIPresenter::Play(CurrencyCollectInfo info) {
                                       if (counter && counter->OnAbsorbParticle())
                                           Service<HapticService>().PlayHaptic(HapticParam::Light());
                                   }});
-    constexpr Vector2 below{0, -150};  // it rises towards the counter, which is close to the upper edge
+    constexpr Vector2 below{0, -90};  // it rises towards the counter, which is close to the upper edge
     if (info.amount > 0) amounts.Show(to + below, Format("+{0:N0}", {info.amount}), 1, {255, 255, 255, 255});
 }
 

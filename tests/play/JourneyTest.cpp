@@ -118,7 +118,7 @@ protected:
                                                 {"SilverMineLift", 53.6f}};
 };
 
-// PLAY_MINUTES=120 plays longer, and tells what was never seen or heard.
+// PLAY_MINUTES=120 plays longer, and tells what was never seen or heard. 660 are enough for all quests.
 TEST_F(Journey, TheShopGrowsFromTheFirstMinuteOn) {
     const char* minutes = std::getenv("PLAY_MINUTES");
     const float end = minutes ? std::stof(minutes) : 6;
@@ -129,6 +129,7 @@ TEST_F(Journey, TheShopGrowsFromTheFirstMinuteOn) {
         for (; told < purchases.size(); ++told) Print(purchases[told]);
     }
     if (watches) PrintUnplayed();
+    if (end >= 660) EXPECT_EQ(questMinutes.size(), 50u) << "The card leads nowhere.";
     for (const auto& [number, took] : questMinutes) {
         EXPECT_GT(took, 0.5f) << "Quest " << number << " asks for nothing.";
         EXPECT_LT(took, 30) << "Quest " << number << " is no next goal.";
