@@ -93,5 +93,5 @@ void KitSamples::FlyCoin() const {
     poses.AddCurve("soft", SmoothStep);
     poses.AddCurve("far", OutBack);
     poses.ChangeImmediate(*coin, "PlayerSpawnPoint");
-    parts.scene.Run(Travel(*coin));
+    poses.Run(Travel(*coin));  // if it goes with the town, that is all
 }

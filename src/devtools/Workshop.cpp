@@ -21,6 +21,7 @@
 #include "kit/TimeUtil.h"
 #include "launch/App.h"
 #include "outside/OutsideSettings.h"
+#include "phases/IntroPhase.h"
 #include "services/StatusNotifyService.h"
 
 void Workshop::Item::Authored(Fields& field) {
@@ -140,6 +141,11 @@ Task<> Workshop::Answer(Act act, std::string value, std::shared_ptr<const int> i
 void Workshop::AddApplication() {
     Tells("Application.ProductName", [](auto&) { return RuntimeEnvironment::productName; });
     Tells("Application.Version", [this](auto&) { return Service<RuntimeEnvironment>().version; });
+    Does("PhaseStateMachine.IntroPhase", [this](auto&) {
+        panel->Hide();
+        Service<PhaseStateMachine>().ChangePhase<IntroPhase>();
+        return "";
+    });
     Tells("CheatView.Alpha", [this](const std::string& pattern) {
         return Format(pattern, {panel->Alpha(), CheatManager::MIN_CANVAS_ALPHA, CheatManager::MAX_CANVAS_ALPHA});
     });

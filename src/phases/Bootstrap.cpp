@@ -72,6 +72,7 @@ bool Bootstrap::Quit() {
 
 void Bootstrap::RegisterServices() {
     scene.services.Register(preferences);
+    scene.services.Register(phases);
     scene.services.Register(resources);
     scene.services.Register<DesignData>(resources);  // for whoever only reads tables
     scene.services.Register(localCache);

@@ -1,6 +1,7 @@
 #include "screens/BigBuyerUIPresenter.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "contract/GuidanceEvents.h"
 #include "contract/InGameOrder.h"
@@ -60,6 +61,8 @@ void BigBuyerUIPresenter::OnCreate() {
 void BigBuyerUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
     model = std::dynamic_pointer_cast<BigBuyerUIModel>(std::move(newModel));
     if (!model) return;
+    progress = {};
+    lastTotalSeconds = lastRewardGold = -1;
     isInputLocked = false;
     Tick(0);
     Object().SetActive(true);
@@ -88,33 +91,49 @@ static void Show(const BigBuyerUIView::OrderSlot& slot, const BigBuyerOrderSlotI
     slot.goPreparing->SetActive(!isCompleted);
 }
 
+// Many frames pass in which nothing of it changes.
 void BigBuyerUIPresenter::Tick(float) {
     if (!model) return;
     const BigBuyerUIView& view = View();
-    const float left = model->GetSpecialCustomerRemainingTime();
-    view.textRemainingTime->Show(CountdownText(left));
-    view.textRemainingTime->colour =
-        left <= view.remainingTimeUrgentSeconds ? view.colorRemainingTimeUrgent : view.colorRemainingTime;
+    const int left = std::max(0, static_cast<int>(std::ceil(model->GetSpecialCustomerRemainingTime())));
+    if (std::exchange(lastTotalSeconds, left) != left) {
+        view.textRemainingTime->Show(CountdownText(left));
+        view.textRemainingTime->colour =
+            left <= view.remainingTimeUrgentSeconds ? view.colorRemainingTimeUrgent : view.colorRemainingTime;
+    }
 
     const BigBuyerOrderInfo order = model->GetOrderInfo();
+    if (std::exchange(lastRewardGold, order.rewardGold) != order.rewardGold)
+        view.textReward->Show(std::to_string(order.rewardGold));
+    Progress now{0, 0, order.isCompleted};
+    for (const BigBuyerOrderSlotInfo& slot : order.slots) {
+        now.current += slot.currentQuantity;
+        now.required += slot.requiredQuantity;
+    }
+    if (std::exchange(progress, now) == now) return;
     for (std::size_t i = 0; i < view.orderSlots.size(); ++i) {
         view.orderSlots[i].goRoot->SetActive(i < order.slots.size());
         if (i < order.slots.size()) Show(view.orderSlots[i], order.slots[i]);
     }
-    view.textReward->Show(std::to_string(order.rewardGold));
     view.imageGet->frame = order.isCompleted ? view.spriteGetEnabled : view.spriteGetDisabled;
     view.imageGetAd->frame = order.isCompleted ? view.spriteGetAdEnabled : view.spriteGetAdDisabled;
-    view.btnClose->isInteractable = view.btnBackground->isInteractable = !isInputLocked;
-    view.btnGet->isInteractable = view.btnGetAd->isInteractable = order.isCompleted && !isInputLocked;
+    SetInputLocked(isInputLocked);
+}
+
+void BigBuyerUIPresenter::SetInputLocked(bool locked) {
+    isInputLocked = locked;
+    const BigBuyerUIView& view = View();
+    view.btnClose->isInteractable = view.btnBackground->isInteractable = !locked;
+    view.btnGet->isInteractable = view.btnGetAd->isInteractable = progress.isCompleted && !locked;
 }
 
 Task<> BigBuyerUIPresenter::GetWithAd() {
     constexpr float pressAnimationDuration = 0.1f;  // s
     const auto asking = model;
-    isInputLocked = true;
+    SetInputLocked(true);
     co_await Seconds(pressAnimationDuration, Clock::Real);
     if (model != asking) co_return;
     const Running video = asking->RequestGetAd(View().btnGetAd->Object().Need<Widget>());
     co_await Until([video] { return !video.IsRunning(); });
-    if (model == asking) isInputLocked = false;
+    if (model == asking) SetInputLocked(false);
 }

@@ -77,9 +77,20 @@ public:
 
 private:
     BigBuyerUIView& View() const { return Object().Need<BigBuyerUIView>(); }
+    void SetInputLocked(bool locked);
     Task<> GetWithAd();
 
     std::shared_ptr<BigBuyerUIModel> model;  // while open
     bool isInputLocked = false;              // while a video is asked for
+
+    // As shown; -1: nothing yet.
+    struct Progress {
+        int current = -1, required = -1;  // of all slots together
+        bool isCompleted = false;
+        bool operator==(const Progress&) const = default;
+    };
+    Progress progress;
+    int lastTotalSeconds = -1;
+    int lastRewardGold = -1;
     std::vector<Subscription> presses;
 };

@@ -2,7 +2,7 @@
 #include "engine/SceneObject.h"
 #include "services/UIPresenterBase.h"
 
-// Who made this. No phase shows it yet.
+// The game's name alone. Only the workshop shows it.
 class IntroUIPresenter final : public UIPresenterBase {
 public:
     UIType Type() const override { return UIType::IntroUI; }

@@ -19,8 +19,12 @@ void PlayerUpgradeUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
     const auto upgrades = Service<ResourceService>().GetPlayerUpgradeDataList();
     List().Show(static_cast<int>(upgrades.size()), [this, upgrades](SceneObject& cell, int row) {
         const PlayerUpgradeData& upgrade = upgrades[static_cast<std::size_t>(row)];
-        cell.Need<PlayerUpgradeSlotUI>().Open(
-            upgrade, [this, type = upgrade.PlayerUpgradeType] { return model && model->TryPlayerUpgrade(type); });
+        auto& slot = cell.Need<PlayerUpgradeSlotUI>();
+        slot.Open(upgrade, [this, type = upgrade.PlayerUpgradeType] { return model && model->TryPlayerUpgrade(type); });
+        if (model && row == model->UnlockSlot) {
+            model->UnlockSlot = -1;
+            slot.OnUnlockSlotOpen();
+        }
     });
 }
 

@@ -9,6 +9,7 @@ struct PlayerUpgradeUIModel final : UIModelBase {
     UIType Type() const override { return UIType::PopupPlayerUpgradeUI; }
 
     std::function<bool(PlayerUpgradeType)> TryPlayerUpgrade;  // true: bought
+    int UnlockSlot = -1;                                      // the row whose lock breaks at once
 };
 
 class PlayerUpgradeUIView final : public UpgradePopupView {

@@ -2,6 +2,7 @@
 #include "devtools/Workshop.h"
 #include "engine/Files.h"
 #include "engine/LooseJson.h"
+#include "phases/IntroPhase.h"
 #include "play/PlayTest.h"
 
 class WorkshopTest : public PlayTest {
@@ -44,6 +45,14 @@ TEST_F(WorkshopTest, EverythingInItCanBePressed) {
             press(*lists[1], item);
         }
     EXPECT_EQ(errors, std::vector<std::string>{"Provoked in the workshop: nothing is wrong."});
+}
+
+TEST_F(WorkshopTest, AfterItsIntroTheGameBeginsAnew) {
+    game->bootstrap->phases.ChangePhase<IntroPhase>();
+    Play(1);
+    EXPECT_TRUE(game->bootstrap->ui.IsOpen(UIType::IntroUI));
+    EXPECT_TRUE(PlayUntil(10, [&] { return World().Player != nullptr; }));
+    EXPECT_FALSE(game->bootstrap->ui.IsOpen(UIType::IntroUI));
 }
 
 TEST_F(WorkshopTest, MeasuresHowWellTheGameRuns) {

@@ -50,6 +50,13 @@ TEST_F(PlayerUpgradeUITest, ANewUpgradesLockBreaksAndOneThatStillLocksIsBack) {
     Play(0.1f);
     EXPECT_FALSE(lock.IsActive());
     EXPECT_EQ(lock.Find<Widget>()->scale, 1);
+
+    const auto menu = std::make_shared<PlayerUpgradeUIModel>();  // it can also break as the menu opens
+    menu->UnlockSlot = 0;
+    bootstrap->ui.Open(menu);
+    EXPECT_TRUE(FirstSlot().Object().FindChild("lock")->IsActive());
+    Play(1.1f);
+    EXPECT_FALSE(FirstSlot().Object().FindChild("lock")->IsActive());
 }
 
 TEST_F(PlayerUpgradeUITest, LockedUpgradesSayWhatOpensThemAndCanNotBeBought) {
