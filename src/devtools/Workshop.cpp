@@ -268,7 +268,8 @@ void Workshop::AddSamples() {
     show("RailTrack.Show", [](const DeveloperAccess& game) { RailTrack::Show(game); });
     show("MineRailSystem.PlayCreate", [](const DeveloperAccess& game) {
         MineLayout* mine = game.parts.world.GetMineLayout(game.parts.order.CurrentPlaygroundType());
-        if (!mine) throw std::runtime_error("He must stand in a mine.");
+        if (!mine || mine->GetHighestUnlockedOreContainerRoom() == 0)
+            throw std::runtime_error("The miner must stand in a mine that has a cart.");
         mine->RailSystem().PlayCreate(1);
     });
     show("KitSamples.ShowOres", [](KitSamples samples) { samples.ShowOres(); });

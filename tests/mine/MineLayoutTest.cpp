@@ -1,3 +1,5 @@
+#include <nlohmann/json.hpp>
+
 #include "MineTest.h"
 #include "contract/MineAttacker.h"
 #include "contract/MineEvents.h"
@@ -103,6 +105,13 @@ TEST_F(MineLayoutTest, OneSeesTheMinerInTheGate) {
         EXPECT_EQ(isShown("Beam"), way != 0);
         EXPECT_EQ(isShown("BeamEdges"), way == 0);
     }
+
+    const char* both = R"({"sourceRenderer": "Beam", "overlayRenderers": ["BeamEdges"],
+                           "hideSourceRendererWhileOverlayVisible": false})";
+    Fields::Fill(*gates.front(), "Gate", Json::parse(both), gate);
+    walker.SetWorldPosition(gate.WorldPosition());
+    PlayMine(0.1f);
+    EXPECT_TRUE(isShown("Beam") && isShown("BeamEdges"));
 }
 
 TEST_F(MineLayoutTest, OffersHaveTheirPlaceInARoomAndKnowWhatIsInTheirWay) {
