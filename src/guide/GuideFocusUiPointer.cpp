@@ -1,18 +1,18 @@
 #include "guide/GuideFocusUiPointer.h"
 
-#include <algorithm>
-
 #include "engine/AtExit.h"
 #include "engine/Scene.h"
 #include "engine/ui/ScreenTemplates.h"
 #include "engine/ui/Ui.h"
 #include "guide/GuideFocusTargetMarker.h"
 
-static Ref<GuideFocusUiTargetMarker> FindMarker(const Scene& scene, const std::string& key) {
-    const auto markers = scene.services.Get<Ui>().Root().FindInChildren<GuideFocusUiTargetMarker>();
-    const auto found = std::ranges::find_if(
-        markers, [&](const auto* marker) { return marker->targetKey == key && marker->Object().IsActive(); });
-    return found == markers.end() ? nullptr : *found;
+static GuideFocusUiTargetMarker* FindMarker(const Scene& scene, const std::string& key) {
+    GuideFocusUiTargetMarker* found = nullptr;
+    scene.services.Get<Ui>().Root().VisitTree([&](SceneObject& object) {
+        auto* marker = object.IsActive() && !found ? object.Find<GuideFocusUiTargetMarker>() : nullptr;
+        if (marker && marker->targetKey == key) found = marker;
+    });
+    return found;
 }
 
 // Over all that lies in the same screen: a list would cut it off.

@@ -1,6 +1,7 @@
 #include "TestGame.h"
 #include "guide/GuideFocusManager.h"
 #include "guide/GuideFocusRuntimeController.h"
+#include "guide/GuideFocusTargetMarker.h"
 
 class GuideFocusManagerTest : public TestGame {
 protected:
@@ -80,4 +81,18 @@ TEST_F(GuideFocusManagerTest, TheArrowFollowsItsTargetSoftlyAndGoesWithIt) {
     forge->Destroy();
     Play(0.1f);
     EXPECT_FALSE(Arrow("NavigationArrow") || Arrow("PathArrow"));
+}
+
+TEST_F(GuideFocusManagerTest, ARequestSaysWhichArrowsComeHowHighAndForHowLong) {
+    guide.SetActor(*miner);
+    forge->Add<GuideFocusTargetMarker>().targetKey = "Forge";
+    guide.Focus({.targetKey = "Forge", .maxFocusTime = 2, .arrowMode = GuideFocusArrowMode::PathOnly});
+    Play(1);
+    EXPECT_TRUE(Arrow("PathArrow") && !Arrow("NavigationArrow"));
+    Play(1.5f);
+    EXPECT_FALSE(Arrow("PathArrow"));
+    guide.Focus({.targetKey = "Forge", .arrowMode = GuideFocusArrowMode::NavigationOnly, .navigationArrowOffsetY = 2});
+    Play(1);
+    ASSERT_TRUE(Arrow("NavigationArrow") && !Arrow("PathArrow"));
+    EXPECT_EQ(Arrow("NavigationArrow")->WorldPosition().y, 5);
 }

@@ -220,6 +220,10 @@ void Newcomer::FollowCard() {
     for (const MineType mine : mines)
         if (asked.empty() && isShown(*World().FindPlaceObject(MinePlaces::GetEntrancePlaceType(mine)))) leadsTo = mine;
     if (asked.empty()) asked = Fingered();
+    const MineType here = MineOf(Phase().CurrentPlaygroundType());
+    if (asked.empty() && !IsInTown() &&
+        Mine(here).GetRoom(Mine(here).GetRoomNoAtWorldPosition(shown))->ContainsWorldPosition(shown))
+        leadsTo = here;  // to a rock, or a door that is still closed
     PressWhatIsShown();  // the menu that has opened
 }
 
