@@ -7,6 +7,7 @@
 #include "data/DesignData.h"
 #include "data/names/UserProgressRecordType.h"
 #include "data/tables/WeaponUpgradeData.h"
+#include "save/SnapshotEntries.h"
 #include "shop/CashCounter.h"
 #include "shop/CraftMakingStand.h"
 #include "shop/CustomerEntity.h"
@@ -43,8 +44,9 @@ protected:
             WatchCustomers();
         }
     }
+    // More than is forged, as in any late game: the finest goes first, and the rest waits.
     void BringMore() {
-        if (Sum<OreStand>([](const OreStand& stand) { return stand.Count(); }) > 60) return;
+        if (Sum<OreStand>([](const OreStand& stand) { return stand.Count(); }) > 300) return;
         BringOre(Phase(), 20);
         brought += 60;
     }
@@ -80,21 +82,44 @@ protected:
         return game->bootstrap->resources.TryGetWeaponUpgradeData(static_cast<int>(weapon) + 1, 0)->SellPrice;
     }
 
-    // Nobody stays for ever.
+    // Nobody stays for ever, and few leave without anything.
     void WatchCustomers() {
-        std::map<const CustomerEntity*, float> here;
-        for (CustomerEntity* customer : game->scene.Root().FindInChildren<CustomerEntity>()) {
+        std::map<const CustomerEntity*, Visit> here;
+        for (const CustomerEntity* customer : game->scene.Root().FindInChildren<CustomerEntity>()) {
             if (!customer->Object().IsActive()) continue;
-            const auto before = cameAt.find(customer);
-            here[customer] = before == cameAt.end() ? MinutesPlayed() : before->second;
-            longestStay = std::max(longestStay, MinutesPlayed() - here[customer]);
+            const auto before = visits.find(customer);
+            if (before == visits.end()) ++visitors;
+            Visit& visit = here[customer] = before == visits.end() ? Visit{MinutesPlayed()} : before->second;
+            longestStay = std::max(longestStay, MinutesPlayed() - visit.since);
+            const bool isAngry = customer->CurrentState() == CustomerEntity::State::AngryLeave;
+            if (isAngry && !visit.isAngry) ++angry[WhyAngry(customer->Intent())];
+            visit.isAngry = isAngry;
         }
-        cameAt = std::move(here);
+        visits = std::move(here);
+    }
+    std::string WhyAngry(const CustomerIntent& wish) const {
+        std::string instead = ", but the shelf was empty";
+        for (FurnitureBase* furniture : World().FurnitureBases) {
+            const auto* shelf = dynamic_cast<const DisplayStand*>(furniture);
+            if (!shelf || shelf->Type() != wish.productType) continue;
+            for (const DisplaySlotSnapshotEntry& weapon : shelf->CaptureDisplaySnapshot()) {
+                if (ToBaseType(weapon.oreType) == wish.oreType) return ToText(wish.oreType) + ", and it was there";
+                instead = ", but only other metals were there";
+            }
+        }
+        return ToText(wish.oreType) + instead;
     }
 
     int brought = 0;
     float longestStay = 0;  // min
-    std::map<const CustomerEntity*, float> cameAt;
+
+    struct Visit {
+        float since;  // min
+        bool isAngry = false;
+    };
+    std::map<const CustomerEntity*, Visit> visits;
+    int visitors = 0;
+    std::map<std::string, int> angry;  // how many left without anything, and why
 };
 
 // PLAY_MINUTES=60 plays the whole hour.
@@ -106,7 +131,7 @@ TEST_F(FullTown, NothingIsLostOrDoubledAndNobodyIsStuck) {
     const int oreBefore = OreThere();
     const int goldBefore = World().GetGoldBeacon(SaleType::CashCounter)->StoredGold();
     Restart();
-    cameAt.clear();
+    visits.clear();
     EXPECT_EQ(OreThere(), oreBefore);
     EXPECT_EQ(World().GetGoldBeacon(SaleType::CashCounter)->StoredGold(), goldBefore);
     PlayMinutes(half);
@@ -125,6 +150,13 @@ TEST_F(FullTown, NothingIsLostOrDoubledAndNobodyIsStuck) {
     EXPECT_GE(income, expected - onTheWay * PriceOf(ProductType::Hammer)) << "Weapons have vanished.";
     EXPECT_GT(World().GetGoldBeacon(SaleType::TrainingCenter)->StoredGold(), 0);
     EXPECT_LT(longestStay, 5) << "A customer never goes home.";
+    int disappointed = 0;
+    for (const auto& [why, count] : angry) {
+        std::printf("%d of %d left angry: he wanted %s.\n", count, visitors, why.c_str());
+        disappointed += count;
+    }
+    constexpr int whileShelvesFill = 15;
+    EXPECT_LE(disappointed, whileShelvesFill + visitors / 50) << "See displayStandIntentThreshold in GameConfig.json.";
     std::printf("%d ores, %d weapons, %d of %d gold, longest stay %.1f min, %.1f MB after %.1f\n", brought, forged,
                 income, expected, longestStay, BytesInUse() / 1e6, bytes / 1e6);
     EXPECT_LT(BytesInUse(), bytes * 1.05f);

@@ -5,7 +5,12 @@
 struct GameConfig {
     bool misplacedOreProductRestore = true;     // goods that lay on no stand come back with the saved game
     float displayWorkerReturnCarryTimeout = 5;  // s
-    int displayStandIntentThreshold = 50;       // percent of customers who want what lies on the stands
+
+    // Percent of customers who want what lies most on the shelves; the others want anything that is made here. With too
+    // few, many leave angry: the finest ore is forged first, and they want bronze. With too many, the cheapest weapons
+    // sell best, and the town earns a third less.
+    int displayStandIntentThreshold = 50;
+
     float facilityUpgradeZoomFieldOfView = 10;  // degrees
     float facilityUpgradeViewThreshold = 6;     // m
     Vector3 facilityUpgradeFocusOffset;
