@@ -185,7 +185,10 @@ SceneObject* TownLayout::GetPlaceObject(PlaceType type) const {
     return (spots.Contains(type) ? spots : places).GetOr(type, {}).Get();
 }
 
-SceneObject* TownLayout::GetPoint(const std::string& name) const { return points.GetOr(name, {}).Get(); }
+SceneObject* TownLayout::GetPoint(std::string_view name) const {
+    const auto found = points.find(name);
+    return found == points.end() ? nullptr : found->second.Get();
+}
 
 SceneObject* TownLayout::GetSpecialCustomerOrderPoint(int index) const {
     return index < 0 || index >= std::ssize(specialCustomerOrderPoints) ? nullptr

@@ -24,7 +24,7 @@ public:
     SceneObject* GetPlaceObject(PlaceType type) const;
 
     // A named point: "ShopEntrancePoint".
-    SceneObject* GetPoint(const std::string& name) const;
+    SceneObject* GetPoint(std::string_view name) const;
     SceneObject* GetSpecialCustomerOrderPoint(int index) const;
     SceneObject* GetTrainingFocusPos(int level) const;  // 1 to 3
     SceneObject* GetShopFocusPos(int level) const;      // 0 to 2
@@ -60,7 +60,7 @@ private:
     Ref<GroundEntity> floor;
     OrderedMap<PlaceType, Ref<SceneObject>> places;
     OrderedMap<PlaceType, Ref<SceneObject>> spots;  // parts of what stands at a place, to which one can be led
-    OrderedMap<std::string, Ref<SceneObject>> points;
+    std::map<std::string, Ref<SceneObject>, std::less<>> points;
     std::vector<Ref<SceneObject>> specialCustomerOrderPoints;
     std::array<Ref<TeleportCave>, 3> caves;
     OrderedMap<UnlockBeacon, Ref<UnlockBeaconBase>> unlockBeacons;

@@ -4,7 +4,7 @@
 
 // Asks for a sound. One without a volume is silent.
 struct SoundEffectParam {
-    std::string Key;       // "Hit_Rock"
+    std::string_view Key;  // "Hit_Rock"; read at once
     float Volume = 0;      // 0 to 1
     float OffsetTime = 0;  // s into the clip
     float Delay = 0;       // s

@@ -57,9 +57,10 @@ int SoundService::CountActive(const std::string& key) const {
 
 void SoundService::PlaySoundEffect(const SoundEffectParam& param) {
     if (param.Key.empty()) return;
-    const auto clip = clips.find(param.Key);
-    if (clip != clips.end() && CountActive(param.Key) >= clip->second.atOnce) return;
-    if (SoundBehaviour* sound = Take(variants->Draw(param.Key))) {
+    askedSound = param.Key;
+    const auto clip = clips.find(askedSound);
+    if (clip != clips.end() && CountActive(askedSound) >= clip->second.atOnce) return;
+    if (SoundBehaviour* sound = Take(variants->Draw(askedSound))) {
         sound->Initialize(param);
         sound->SetVolumeScale(soundEffectVolume);
         sound->Play();

@@ -40,6 +40,7 @@ private:
     Scene& scene;
     ResourceService& resources;
     std::unordered_map<std::string, Clip> clips;
+    std::string askedSound;  // kept, because sounds are asked for all the time
     std::optional<SoundVariants> variants;
     std::vector<Ref<SoundBehaviour>> active;
     Ref<SoundBehaviour> music;
