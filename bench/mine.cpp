@@ -39,14 +39,20 @@ void MeasureMine(Figures& figures) {
     for (int i = 0; i < 300; ++i) slowest = std::max(slowest, BestMicroseconds(1, [&] { game.PlayFrame(); }));
     figures.Add("slowest frame while the next room of a mine is filled", slowest / 1000, "ms", 16);
 
-    const Vector3 middle = game.mine->GetRoom(1)->ContainerCreatePoint();
-    for (int i = 0; i < 300; ++i)
-        game.mine->GetRoom(1)->Loot().DropOre(OreType::Bronze, middle + Vector3{0, 1, 0},
-                                       Vector3{game.random.Between(-1, 1), 1, game.random.Between(-1, 1)});
-    for (int i = 0; i < 300; ++i) game.PlayFrame();
-    std::vector<double> frames;
-    for (int i = 0; i < 1001; ++i) frames.push_back(BestMicroseconds(1, [&] { game.PlayFrame(); }));
-    std::ranges::sort(frames);
-    figures.Add("a frame in a mine with 300 ores about: median", frames[500] / 1000, "ms", 0.13);
-    figures.Add("the slowest of a thousand", frames.back() / 1000, "ms", 1);
+    const auto litter = [&](int ores) {
+        auto& loot = game.mine->GetRoom(1)->Loot();
+        const Vector3 middle = game.mine->GetRoom(1)->ContainerCreatePoint();
+        for (int i = 0; i < ores; ++i)
+            loot.DropOre(OreType::Bronze, middle + Vector3{0, 1, 0},
+                         {game.random.Between(-1, 1), 1, game.random.Between(-1, 1)});
+        for (int i = 0; i < 300; ++i) game.PlayFrame();
+        std::vector<double> frames;
+        for (int i = 0; i < 1001; ++i) frames.push_back(BestMicroseconds(1, [&] { game.PlayFrame(); }));
+        std::ranges::sort(frames);
+        return std::pair(frames[500] / 1000, frames.back() / 1000);
+    };
+    const auto [median, longest] = litter(300);
+    figures.Add("a frame in a mine with 300 ores about: median", median, "ms", 0.13);
+    figures.Add("the slowest of a thousand", longest, "ms", 1);
+    figures.Add("the same with 3,000 ores: median", litter(2700).first, "ms", 0.1);
 }
