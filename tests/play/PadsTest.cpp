@@ -43,6 +43,9 @@ TEST_F(PlayTest, StepsSoundAsTheGroundLooks) {
     EXPECT_TRUE(WalkTo(shelf + Vector3{1, 0, 0}, 3, hears("Footstep_Rock")));
     GoTo(meadow);
     EXPECT_TRUE(WalkTo(meadow + Vector3{1, 0, 0}, 3, hears("Footstep_Town")));
+    const TeleportCave& mine = World().Town->GetTeleport(MineType::Bronze);  // there, sleepers lie between rails
+    GoTo(mine.Out().WorldPosition());
+    EXPECT_TRUE(WalkTo(mine.In().WorldPosition(), 3, hears("Footstep_Wood")));
 }
 
 TEST_F(PlayTest, InAMineAPadLooksLikeWhatItAsksFor) {
@@ -59,7 +62,9 @@ TEST_F(PlayTest, WhoOpensTheSilverMineHearsWhatTheSmithThinksOfIt) {
     User().AddGold(100000);
     Phase().ActivateBeacon(UnlockBeacon::SilverMine);
     GoTo(Phase().GetGuideFocusTarget(UnlockBeacon::SilverMine)->WorldPosition());
-    ASSERT_TRUE(PlayUntil(10, [&] { return ui.IsOpen(UIType::PopupContentsUnlockUI); }));
+    ASSERT_TRUE(PlayUntil(10, [&] { return bool(game->bootstrap->effects.FindPlaying("Boom")); }));
+    EXPECT_FALSE(ui.IsOpen(UIType::PopupContentsUnlockUI)) << "nobody sees how its door bursts";
+    ASSERT_TRUE(PlayUntil(2, [&] { return ui.IsOpen(UIType::PopupContentsUnlockUI); }));
     Play(1);
     Tap(*ui.Get<UIPresenterBase>(UIType::PopupContentsUnlockUI)->Object().Need<ContentsUnlockUIView>().BtnClose);
     ASSERT_TRUE(ui.IsOpen(UIType::PopupDialogUI));
