@@ -64,12 +64,13 @@ void Newcomer::PlayOn() {
 }
 
 void Newcomer::GoTo(Vector3 place) {
-    PressWhatIsShown();
-    PlayTest::GoTo(place);
-    if ((place - Miner()).Length() < 3) return;
-    Play(5);  // something on the way has kept him busy
-    PressWhatIsShown();
-    PlayTest::GoTo(place);
+    for (int i = 0; i < 4; ++i) {
+        PressWhatIsShown();
+        PlayTest::GoTo(place);
+        if ((place - Miner()).Length() < 3) return;
+        Play(5);                                                      // something on the way has kept him busy
+        Walk(Miner() + Vector3{i % 2 == 0 ? -1.0f : 1.0f, 0, 1}, 1);  // or he has run against a corner
+    }
 }
 
 std::string Newcomer::Situation() const {
