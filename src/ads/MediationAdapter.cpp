@@ -4,6 +4,7 @@
 
 #include "ads/PrebidSetting.h"
 #include "engine/Waits.h"
+#include "engine/ui/Anchor.h"
 #include "install/BuildSetting.h"
 #include "install/DataBase.h"
 #include "install/PerformanceTrace.h"
@@ -221,14 +222,14 @@ void MediationAdapter::MoveLastAdTime() {
 
 static Vector2 PlaceOf(BannerPosiiton position) {
     switch (position) {
-        case BannerPosiiton::TOP: return {0.5f, 1};
-        case BannerPosiiton::TOP_LEFT: return {0, 1};
-        case BannerPosiiton::TOP_RIGHT: return {1, 1};
-        case BannerPosiiton::BOTTOM_LEFT: return {0, 0};
-        case BannerPosiiton::BOTTOM_RIGHT: return {1, 0};
+        case BannerPosiiton::TOP: return Anchor::top;
+        case BannerPosiiton::TOP_LEFT: return Anchor::topLeft;
+        case BannerPosiiton::TOP_RIGHT: return Anchor::topRight;
+        case BannerPosiiton::BOTTOM_LEFT: return Anchor::bottomLeft;
+        case BannerPosiiton::BOTTOM_RIGHT: return Anchor::bottomRight;
         case BannerPosiiton::BOTTOM: break;
     }
-    return {0.5f, 0};
+    return Anchor::bottom;
 }
 
 void MediationAdapter::LoadBanner(BannerPosiiton position, std::optional<float> width) {

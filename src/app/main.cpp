@@ -16,6 +16,7 @@
 #include "engine/gl/GameRenderer.h"
 #include "engine/gl/OffScreen.h"
 #include "engine/gl/Window.h"
+#include "engine/graphics/ChangeScale.h"
 #include "install/RuntimeEnvironment.h"
 #include "outside/OutsideSettings.h"
 
@@ -52,13 +53,13 @@ private:
     SteadyClock::time_point last = SteadyClock::now();
 };
 
-static void Draw(Game& game, int width, int height, const fs::path& file) {
+static Bitmap Draw(Game& game, int width, int height) {
     GameView view(game);
     GamePicture picture;
     view.Show(picture);
     OffScreen screen(width, height, 4);
     GameRenderer().Draw(picture, width, height);
-    screen.Read().Save(file);
+    return screen.Read();
 }
 
 // The desktop around the game's window.
@@ -74,10 +75,10 @@ struct WindowDesktop final : IDesktop {
     bool SetFullScreen(int width, int height) override {
         return Told(window.FillScreen(width, height), "fill the screen");
     }
-    std::string TakePicture() override {
+    std::string TakePicture(int longest) override {
         const fs::path file = fs::temp_directory_path() / ("mine-and-forge-" + std::to_string(getpid()) + ".png");
         const Vector2 size = window.Size();
-        Draw(*game, static_cast<int>(size.x), static_cast<int>(size.y), file);
+        FittedInto(Draw(*game, static_cast<int>(size.x), static_cast<int>(size.y)), longest).Save(file);
         const std::string png = ReadFile(file).value();
         fs::remove(file);
         return png;
@@ -190,7 +191,7 @@ static int Play(Options options) {
         game.Quit();  // nobody sees it any more, but it is whole
         throw;
     }
-    if (!options.picture.empty()) Draw(game, options.width, options.height, options.picture);
+    if (!options.picture.empty()) Draw(game, options.width, options.height).Save(options.picture);
     if (game.Quit()) return 0;
     std::cerr << "The game has ended, and what was played last could not be saved.\n";
     return 1;

@@ -9,6 +9,7 @@
 #include "contract/TradeEvents.h"
 #include "engine/Saturate.h"
 #include "engine/physics/Collider.h"
+#include "kit/FieldLimits.h"
 #include "save/UserCacheService.h"
 #include "services/EffectService.h"
 #include "services/SoundService.h"
@@ -17,14 +18,11 @@ static const Registered<GoldBeacon> registered;
 
 void GoldBeacon::Authored(Fields& field) {
     field("visual", visual, Required);
-    field("startGold", storedGold);
+    AtLeast(field, "startGold", storedGold, 0);
     field("autoFillEnabled", autoFillEnabled);
-    field("autoFillAmount", autoFillAmount);
-    field("autoFillInterval", autoFillInterval);
+    AtLeast(field, "autoFillAmount", autoFillAmount, 1);
+    AtLeast(field, "autoFillInterval", autoFillInterval, 0.05f);
     field("giveSoundEffect", giveSoundEffect);
-    storedGold = std::max(storedGold, 0);
-    autoFillAmount = std::max(autoFillAmount, 1);
-    autoFillInterval = std::max(autoFillInterval, 0.05f);
 }
 
 void GoldBeacon::OnCreate() { visual->Refresh(storedGold); }

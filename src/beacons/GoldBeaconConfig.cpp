@@ -1,43 +1,36 @@
 #include "beacons/GoldBeaconConfig.h"
 
-#include <algorithm>
+#include "kit/FieldLimits.h"
 
 static const Registered<GoldBeaconConfig> registered;
 
 void GoldBeaconConfig::Authored(Fields& field) {
-    field("goldPerVoxel", goldPerVoxel);
-    field("columns", columns);
-    field("rows", rows);
+    AtLeast(field, "goldPerVoxel", goldPerVoxel, 1);
+    AtLeast(field, "columns", columns, 1);
+    AtLeast(field, "rows", rows, 1);
     field("spacing", spacing);
-    field("layerHeight", layerHeight);
-    field("maxStackHeight", maxStackHeight);
-    field("chunkLayerCount", chunkLayerCount);
-    field("representativeCoinLimit", representativeCoinLimit);
-    field("representativeCoinScale", representativeCoinScale);
+    AtLeast(field, "layerHeight", layerHeight, 0.01f);
+    AtLeast(field, "maxStackHeight", maxStackHeight, 0);
+    AtLeast(field, "chunkLayerCount", chunkLayerCount, 1);
+    AtLeast(field, "representativeCoinLimit", representativeCoinLimit, 1);
+    AtLeast(field, "representativeCoinScale", representativeCoinScale, 0.01f);
     field("sourceGoldTemplate", sourceGoldTemplate, Required);
     field("emitStartInterval", emitStartInterval);
     field("emitIntervalDecrease", emitIntervalDecrease);
-    field("minEmitInterval", minEmitInterval);
+    AtLeast(field, "minEmitInterval", minEmitInterval, 0.0001f);
     field("addStartOffset", addStartOffset);
-    field("addStartSpread", addStartSpread);
-    field("addJumpPower", addJumpPower);
-    field("addDuration", addDuration);
-    field("addSettleDuration", addSettleDuration);
-    field("addObjectScale", addObjectScale);
+    AtLeast(field, "addStartSpread", addStartSpread, 0);
+    AtLeast(field, "addJumpPower", addJumpPower, 0);
+    AtLeast(field, "addDuration", addDuration, 0.01f);
+    AtLeast(field, "addSettleDuration", addSettleDuration, 0.01f);
+    AtLeast(field, "addObjectScale", addObjectScale, 0.01f);
     field("addEase", addEase);
-    field("giveTotalDuration", giveTotalDuration);
+    AtLeast(field, "giveTotalDuration", giveTotalDuration, 0.01f);
     field("giveSpinSpeed", giveSpinSpeed);
     field("scatterHeight", scatterHeight);
     field("scatterRadius", scatterRadius);
     field("giveTargetOffset", giveTargetOffset);
 
-    for (int* count : {&goldPerVoxel, &columns, &rows, &chunkLayerCount, &representativeCoinLimit})
-        *count = std::max(*count, 1);
-    for (float* size : {&layerHeight, &representativeCoinScale, &addDuration, &addSettleDuration, &addObjectScale,
-                        &giveTotalDuration})
-        *size = std::max(*size, 0.01f);
-    for (float* size : {&maxStackHeight, &addStartSpread, &addJumpPower}) *size = std::max(*size, 0.0f);
-    minEmitInterval = std::max(minEmitInterval, 0.0001f);
     emitStartInterval = std::max(emitStartInterval, minEmitInterval);
     emitIntervalDecrease = std::clamp(emitIntervalDecrease, 0.0f, 1.0f);
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Animate.h"
+#include "engine/MathUtil.h"
 #include "engine/Random.h"
 #include "goods/CoinFlight.h"
 #include "services/Instantiate.h"
@@ -121,6 +122,6 @@ Task<> GoldBeaconVisualController::Fly(int slot, Ref<SceneObject> target) {
                              .duration = config->giveTotalDuration,
                              .scatterRadius = config->scatterRadius,
                              .scatterHeight = config->scatterHeight,
-                             .crowd = std::clamp((static_cast<float>(movingGolds) - 10) / 6, 0.0f, 1.0f),
+                             .crowd = MathUtil::Calc_Percent_Between_A_and_B(10, 16, static_cast<float>(movingGolds)),
                              .spinSpeed = config->giveSpinSpeed});
 }

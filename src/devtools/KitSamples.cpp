@@ -5,10 +5,14 @@
 #include "devtools/NearestDot.h"
 #include "devtools/ScreenLogPrinter.h"
 #include "engine/Templates.h"
+#include "engine/Waits.h"
+#include "engine/graphics/Visuals.h"
 #include "engine/ui/ScreenTemplates.h"
 #include "engine/ui/Ui.h"
 #include "ingame/BrannicManager.h"
+#include "kit/PropertyTweens.h"
 #include "kit/SimpleTransformer.h"
+#include "kit/VisibleFollower.h"
 #include "screens/InGameUIPresenter.h"
 #include "services/ResourceService.h"
 #include "services/UIService.h"
@@ -43,6 +47,26 @@ void KitSamples::ShowOres() const {
         Leave(parts.scene.services.Get<Templates>().Create("Object/AllOres", parts.scene.Root(), place), 60));
 }
 
+static Task<> Blink(SceneObject& lamp) {
+    for (;; lamp.SetActive(!lamp.IsActiveSelf())) co_await Seconds(0.5f, Clock::Real);
+}
+
+void KitSamples::ShowFollower() const {
+    SceneObject& layer = AddLayer(parts.scene, "Lamps");
+    const auto addLamp = [&](float aside) -> SceneObject& {
+        SceneObject& lamp = layer.AddChild("Lamp");
+        auto& widget = lamp.Add<Widget>();
+        widget.pos = {aside, 0};
+        widget.size = {120, 120};
+        lamp.Add<Image>().frame = "plain";
+        return lamp;
+    };
+    SceneObject& first = addLamp(-200);
+    first.Add<VisibleFollower>()._followers = {addLamp(200)};
+    parts.scene.Run(Blink(first));
+    parts.scene.Run(Leave(layer, 5));
+}
+
 void KitSamples::ShowFrames() const {
     if (auto* shown = parts.scene.services.Get<Ui>().Root().FindChild("Frames")) return shown->Destroy();
     SceneObject& layer = AddLayer(parts.scene, "Frames");
@@ -72,7 +96,16 @@ void KitSamples::ThrowCoins(int amount) const {
     parts.scene.Run(Leave(layer, 5));
 }
 
-// From where the miner began to the shop in a bend, a shake, and straight back.
+// In the beat of physics, and so in the same way on every machine.
+static Task<> Fall(SceneObject& coin) {
+    const float beat = coin.scene.physicsStep;
+    for (float speed = 0; coin.WorldPosition().y > 0; speed += 9.81f * beat) {
+        co_await NextPhysicsStep(coin.scene);
+        coin.SetWorldPosition(coin.WorldPosition() - Vector3{0, speed * beat, 0});
+    }
+}
+
+// From where the miner began to the shop in a bend, a shake, and straight back; there it leaps, turns twice and falls.
 static Task<> Travel(SceneObject& coin) {
     auto& poses = coin.Need<SimpleTransformer>();
     const auto end = [](const Running& motion) { return Until([motion] { return !motion.IsRunning(); }); };
@@ -80,6 +113,9 @@ static Task<> Travel(SceneObject& coin) {
         coin, {.middleKey = "OreStandFocusPoint", .endKey = "ShopEntrancePoint", .curveKey = "soft", .duration = 3}));
     co_await end(poses.Shake(coin, 0.6f, 6, 0.4f, 0.7f));
     co_await end(poses.Change(coin, {.endKey = "PlayerSpawnPoint", .curveKey = "far", .duration = 2}));
+    co_await LookAt(coin, coin.scene.services.Get<Visuals>().camera.placement.at, 0.3f);
+    co_await All(MoveInWorld(coin, coin.WorldPosition() + Vector3{0, 3, 0}, 1), TurnBy(coin, {0, 720, 0}, 1));
+    co_await Fall(coin);
     coin.Destroy();
 }
 

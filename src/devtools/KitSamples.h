@@ -11,7 +11,8 @@ public:
     void ThrowCoins(int amount) const;  // from the middle of the screen into the purse, which stays as it is
     void FlyCoin() const;               // between named points of the town
     void ShowDots() const;
-    void ShowOres() const;    // each shape of each ore, in rows beside the miner
+    void ShowOres() const;  // each shape of each ore, in rows beside the miner
+    void ShowFollower() const;
     void ShowFrames() const;  // pictures a second, in the corner, until it is called again
 
 private:

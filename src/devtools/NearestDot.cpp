@@ -1,6 +1,7 @@
 #include "devtools/NearestDot.h"
 
 #include "engine/Random.h"
+#include "engine/ui/Anchor.h"
 #include "engine/ui/Fingers.h"
 #include "engine/ui/Image.h"
 
@@ -15,7 +16,7 @@ void NearestDot::OnCreate() {
         const Vector2 place{random.Between(0, canvas.width), random.Between(0, canvas.height)};
         SceneObject& dot = Object().AddChild("dot");
         auto& widget = dot.Add<Widget>();
-        widget.at = {0, 0};
+        widget.at = Anchor::bottomLeft;
         widget.size = {24, 24};
         widget.pos = place - widget.size * 0.5f;
         dot.Add<Image>().frame = "plain";

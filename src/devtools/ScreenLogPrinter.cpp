@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "engine/ui/Anchor.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Widget.h"
 
@@ -14,12 +15,12 @@ void ScreenLogPrinter::Print(const std::string& key, const std::string& text) {
         const auto number = Object().Children().size();
         SceneObject& object = Object().AddChild(key);
         auto& widget = object.Add<Widget>();
-        widget.at = {0, 1};
+        widget.at = Anchor::topLeft;
         widget.pos = {28, -28 - lineSize.y * static_cast<float>(number)};
         widget.size = lineSize;
         auto& label = object.Add<Label>();
         label.style = "bar";
-        label.align = {0, 0.5f};
+        label.align = Anchor::left;
         label.colour = colours[number % colours.size()];
         line = label;
     }

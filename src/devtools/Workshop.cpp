@@ -17,10 +17,8 @@
 #include "install/RuntimeEnvironment.h"
 #include "install/User.h"
 #include "kit/CollectionExtensions.h"
-#include "kit/CountryUtil.h"
 #include "kit/TimeUtil.h"
 #include "launch/App.h"
-#include "outside/OutsideSettings.h"
 #include "phases/IntroPhase.h"
 #include "services/StatusNotifyService.h"
 
@@ -73,6 +71,7 @@ Task<> Workshop::Open(SmallFiles& files) {
     AddSounds();
     AddLanguages();
     AddDevice();
+    AddKit();
     AddSamples();
     AddGuide();
 
@@ -222,14 +221,7 @@ void Workshop::AddLanguages() {
     });
 }
 
-static Task<std::string> TellCountry(const Scene& scene) {
-    const std::string& service = scene.services.Get<OutsideSettings>().addresses.country;
-    if (service.empty()) co_return "outside.json names no service.";
-    co_return ToText(co_await GetCurrentCountry(scene.log, service));
-}
-
 void Workshop::AddDevice() {
-    Does("CountryUtil.GetCurrentCountry", [this](auto&) { return TellCountry(Object().scene); });
     Tells("FpsMonitor.minFps", [this](auto&) {
         const FpsMonitor& frames = Service<App>().Frames();
         return Format("{0:F0} to {1:F0}, {2:F0} on average", {frames.MinFps(), frames.MaxFps(), frames.AvgFps()});
@@ -262,6 +254,7 @@ void Workshop::AddSamples() {
     };
     show("KitSamples.ShowList", [](KitSamples samples) { samples.ShowList(); });
     show("KitSamples.ShowDots", [](KitSamples samples) { samples.ShowDots(); });
+    show("KitSamples.ShowFollower", [](KitSamples samples) { samples.ShowFollower(); });
     show("KitSamples.ThrowCoins", [](KitSamples samples) { samples.ThrowCoins(500); });
     show("KitSamples.FlyCoin", [](KitSamples samples) { samples.FlyCoin(); });
     show("KitSamples.ShowFrames", [](KitSamples samples) { samples.ShowFrames(); });

@@ -59,6 +59,7 @@ private:
     void AddSounds();
     void AddLanguages();
     void AddDevice();
+    void AddKit();
     void AddSamples();
     void AddGuide();
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Task.h"
+#include "engine/Scene.h"
 
 // Waits for a time and a condition together. The condition is asked only while the time does not settle it.
 
@@ -22,3 +22,26 @@ template <class Condition> Wait SecondsAndUntil(float seconds, Condition conditi
     };
     return Wait(isOver, isOverNow);
 }
+
+// Until the next physics step is over: then it is known anew who touches whom.
+inline Wait NextPhysicsStep(Scene& scene) {
+    const auto step = std::make_shared<std::pair<bool, Subscription>>();
+    step->second = scene.physicsStepped.Subscribe([&isOver = step->first] { isOver = true; });
+    return Wait([step](const FrameTime&) { return step->first; });
+}
+
+// By it one task waits for another, or for whoever else. A signal counts also if it comes first, and ends one wait.
+class CoroutineWaiter {
+public:
+    void Signal() { isSignalled = true; }
+    ::Wait Wait() {
+        return Until([this] { return std::exchange(isSignalled, false); });
+    }
+    ::Wait Wait(float timeoutSec) {  // in real time
+        return SecondsOrUntil(
+            timeoutSec, [this] { return std::exchange(isSignalled, false); }, Clock::Real);
+    }
+
+private:
+    bool isSignalled = false;
+};

@@ -5,7 +5,7 @@
 #include "contract/TradeEvents.h"
 #include "data/tables/RockData.h"
 #include "data/tables/StatusData.h"
-#include "engine/Random.h"
+#include "engine/AnyOf.h"
 #include "engine/Scene.h"
 #include "engine/physics/Collider.h"
 #include "goods/RockBreakEffect.h"
@@ -144,7 +144,7 @@ void Rock::TakeDamage(int damage, const MineAttacker& attacker) {
 void Rock::PlayHitSound(MineToolType tool) {
     const SoundEffectData* sound = &hitSoundEffect;
     const auto pick = [&](const std::vector<SoundEffectData>& sounds) {
-        if (!sounds.empty()) sound = &sounds[Service<Random>().Below(static_cast<int>(sounds.size()))];
+        if (!sounds.empty()) sound = &AnyOf(sounds, Service<Random>());
     };
     if (life.isSpecial) {
         sound = &hitSpecialSoundEffect;

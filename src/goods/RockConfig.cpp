@@ -1,7 +1,6 @@
 #include "goods/RockConfig.h"
 
-#include <algorithm>
-
+#include "kit/FieldLimits.h"
 #include "services/NeedSettings.h"
 
 static const Registered<RockConfig> registered;
@@ -31,8 +30,7 @@ void RockConfig::Authored(Fields& field) {
     field("subDeactiveDelay1", subDeactiveDelay1);
     field("subDeactiveDelay2", subDeactiveDelay2);
     field("subDeactiveDelay3", subDeactiveDelay3);
-    field("pieceMass", pieceMass);
-    pieceMass = std::max(pieceMass, 0.01f);
+    AtLeast(field, "pieceMass", pieceMass, 0.01f);
     field("pieceGravity", pieceGravity);
     field("pieceFading", pieceFading);
     field("lowHpThreshold", lowHpThreshold);

@@ -2,7 +2,7 @@
 
 #include "data/DesignData.h"
 #include "data/tables/WeaponUpgradeData.h"
-#include "engine/Random.h"
+#include "engine/AnyOf.h"
 #include "engine/Scene.h"
 #include "ingame/StandSelection.h"
 #include "save/UserCacheService.h"
@@ -30,8 +30,8 @@ PickedCustomerIntent CustomerWishes::Pick() {
     if (IsBuilt(PlaceType::Entrance_Gold)) metals.push_back(OreType::Gold);
     if (IsBuilt(PlaceType::Entrance_Silver)) metals.push_back(OreType::Silver);
     if (IsBuilt(PlaceType::Entrance_Bronze) || metals.empty()) metals.push_back(OreType::Bronze);
-    const ProductType product = offered[random.Below(static_cast<int>(offered.size()))];
-    const OreType metal = metals[random.Below(static_cast<int>(metals.size()))];
+    const ProductType product = AnyOf(offered, random);
+    const OreType metal = AnyOf(metals, random);
     return {product, metal, LevelOf(product), PickQuantity()};
 }
 

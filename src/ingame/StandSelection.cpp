@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <limits>
 
-#include "engine/Random.h"
+#include "engine/AnyOf.h"
 #include "ingame/BrannicManager.h"
 #include "save/UserCacheService.h"
 #include "shop/CraftMakingStand.h"
@@ -38,7 +38,7 @@ DisplayStand* StandSelection::GetDisplayStand(ProductType product, Random& rando
     std::vector<DisplayStand*> built;
     for (DisplayStand* stand : GetDisplayStands(product))
         if (IsBuilt(stand)) built.push_back(stand);
-    return built.empty() ? nullptr : built[random.Below(static_cast<int>(built.size()))];
+    return built.empty() ? nullptr : AnyOf(built, random);
 }
 
 DisplayStand* StandSelection::GetAvailableDisplayStand(ProductType product) const {

@@ -116,6 +116,13 @@ std::string Letters(std::string_view text, std::size_t from, std::size_t count) 
     return ToUtf8(letters.substr(std::min(from, letters.size()), count));
 }
 
+std::string ReplaceChar(std::string_view value, const std::function<std::optional<char>(char)>& callback) {
+    std::string replaced;
+    for (const char letter : value)
+        if (const auto other = callback(letter)) replaced += *other;
+    return replaced;
+}
+
 std::string Join(std::span<const std::string> texts, std::string_view delimiter) {
     std::string joined;
     for (const std::string& text : texts) {

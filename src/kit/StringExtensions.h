@@ -21,4 +21,8 @@ std::string ConvertClassString(std::string_view name);                          
 std::string ToSnakeCase(std::string_view name);                                   // "MoveSpeed" becomes "move_speed"
 std::string Short(std::string_view text, std::size_t length);                     // "abcdef" to 3 letters is "abc..."
 std::string Letters(std::string_view text, std::size_t from, std::size_t count);  // as many as there are
+
+// Each letter as the callback wants it; without one it is left out.
+std::string ReplaceChar(std::string_view value, const std::function<std::optional<char>(char)>& callback);
+
 std::string Join(std::span<const std::string> texts, std::string_view delimiter);

@@ -24,6 +24,7 @@
 #include "install/User.h"
 #include "kit/AnswerWithin.h"
 #include "kit/PassFlag.h"
+#include "kit/StringExtensions.h"
 #include "kit/TimeUtil.h"
 #include "launch/AttributionVersionHelper.h"
 #include "notices/Notices.h"
@@ -176,10 +177,10 @@ Task<bool> App::InitAppAnalytics() {
     if (!(co_await reports.Start()).empty()) co_return false;
     co_await Seconds(0.1f, Clock::Real);
 
-    std::string model = Device::This().model;
-    for (char& letter : model)
-        if (std::string_view(". #$[]/").find(letter) != std::string_view::npos) letter = '_';
-    reports.SetProperty("device_model", model);
+    const auto plain = [](char letter) {
+        return std::string_view(". #$[]/").find(letter) == std::string::npos ? letter : '_';
+    };
+    reports.SetProperty("device_model", ReplaceChar(Device::This().model, plain));
     const IRemoteValues::Answer remote = co_await Service<RemoteValueServices>().app.Fetch();
     if (remote.error.empty()) UpdateRemoteConfig(remote.values);
 

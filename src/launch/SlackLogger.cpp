@@ -15,6 +15,7 @@
 #include "outside/OutsideSettings.h"
 
 static constexpr std::size_t rememberedLines = 30;
+static constexpr int longestPicture = 960;  // pixels; it is only looked at in the chat
 
 void SlackLogger::OnCreate() {
     logWritten = Object().scene.log.written.Subscribe([this](LogLevel level, const std::string& line) {
@@ -110,7 +111,7 @@ static WebRequest Form(const std::string& url, const std::string& file, const st
 // The chat says where it wants the picture, gets it, and hears that it is there.
 Task<> SlackLogger::SendPicture(std::string thread) {
     const auto& addresses = Service<OutsideSettings>().addresses;
-    const std::string picture = Service<IDesktop>().TakePicture();
+    const std::string picture = Service<IDesktop>().TakePicture(longestPicture);
     if (picture.empty() || addresses.teamChatUpload.empty() || addresses.teamChatUploaded.empty()) co_return;
     const std::string file =
         "Mine_and_Forge_screenshot_" + DateTimeToString(ToLocalTime(Time().utc), "yyyyMMddHHmmss") + ".png";

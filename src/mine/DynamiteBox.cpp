@@ -41,10 +41,8 @@ void DynamiteBox::Tick(float deltaTime) {
 
 void DynamiteBox::ShowStock() {
     view->Show(*stock);
-    const int count = stock->CurrentStock(), capacity = stock->GetStockCapacity();
-    if (count == shownStock && capacity == shownCapacity) return;
-    shownStock = count;
-    shownCapacity = capacity;
+    if (!(shownStock = std::pair(stock->CurrentStock(), stock->GetStockCapacity())).IsChanged()) return;
+    const auto [count, capacity] = shownStock.Confirm();
     stockText->SetText(std::to_string(count) + " / " + std::to_string(capacity));
     stockText->SetRaio(capacity > 0 ? static_cast<float>(count) / static_cast<float>(capacity) : 0, 0);
     stockText->SetRed();

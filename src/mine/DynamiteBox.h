@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Event.h"
+#include "kit/BufferedValue.h"
 #include "shop/UpgradePlace.h"
 
 class Dynamite;
@@ -30,8 +31,7 @@ private:
     DynamiteBoxStockController* stock = nullptr;
     PartUI_Gauge* stockText = nullptr;
     DynamiteBoxView* view = nullptr;
-    int shownStock = -1;
-    int shownCapacity = -1;
+    BufferedValue<std::pair<int, int>> shownStock;  // and capacity
     Ref<Dynamite> floorDynamite;
     Subscription pickedUp;
     bool isOpen = false;

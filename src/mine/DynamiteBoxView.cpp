@@ -15,6 +15,6 @@ void DynamiteBoxView::Show(const DynamiteBoxStockController& stock) {
     circle->SetActive(!stock.IsFull());
     circleFill->share = stock.GetProgress();
     remainTimeText->Object().SetActive(stock.CurrentStock() == 0);
-    const int seconds = stock.GetRemainSeconds();
-    if (std::exchange(remainSeconds, seconds) != seconds) remainTimeText->Show(std::to_string(seconds) + "s");
+    if ((remainSeconds = stock.GetRemainSeconds()).IsChanged())
+        remainTimeText->Show(std::to_string(remainSeconds.Confirm()) + "s");
 }

@@ -2,6 +2,7 @@
 #include "engine/Ref.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "kit/BufferedValue.h"
 
 class DynamiteBoxStockController;
 
@@ -17,5 +18,5 @@ private:
     Ref<SceneObject> circle;
     Ref<Image> circleFill;
     Ref<Label> remainTimeText;
-    int remainSeconds = -1;
+    BufferedValue<int> remainSeconds;
 };

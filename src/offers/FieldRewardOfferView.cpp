@@ -22,8 +22,8 @@ void FieldRewardOfferView::ShowTime(float remainTime, float displayTime) {
     constexpr float little = 0.4f;
     const float share = displayTime > 0 ? std::clamp(remainTime / displayTime, 0.0f, 1.0f) : 0;
     timeGauge->SetRatio(share);
-    const int seconds = std::max(0, static_cast<int>(std::ceil(remainTime)));
-    if (std::exchange(remainSeconds, seconds) != seconds) timeGauge->SetText(std::to_string(seconds) + "s");
+    if ((remainSeconds = std::max(0, static_cast<int>(std::ceil(remainTime)))).IsChanged())
+        timeGauge->SetText(std::to_string(remainSeconds.Confirm()) + "s");
     if (share <= 0) {
         timeGauge->SetRed();
     } else if (share <= little) {

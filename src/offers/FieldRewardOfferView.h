@@ -1,4 +1,5 @@
 #pragma once
+#include "kit/BufferedValue.h"
 #include "uikit/PartUI_Gauge.h"
 
 // What floats over a gift in the world: how much it is, and how long it still lies there.
@@ -13,5 +14,5 @@ public:
 private:
     Ref<Label> rewardValueText;
     Ref<PartUI_Gauge> timeGauge;
-    int remainSeconds = -1;  // as shown
+    BufferedValue<int> remainSeconds;
 };

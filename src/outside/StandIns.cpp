@@ -181,7 +181,7 @@ struct DesktopStandIn final : IDesktop {
     bool SetFullScreen(int width, int height) override {
         return Note("full screen", {{"width", width}, {"height", height}});
     }
-    std::string TakePicture() override {
+    std::string TakePicture(int) override {
         Note("picture", {});
         return {};
     }

@@ -165,7 +165,6 @@ void CameraFollow::StopPingPong() {
 void CameraFollow::EndShot() {
     isPlaying = false;
     isFollowPaused = false;
-    isWaitingForResume = false;
     if (fieldOfViewToRestore) Lens().fieldOfView = *fieldOfViewToRestore;
     if (targetFieldOfViewToRestore) targetFieldOfView = *targetFieldOfViewToRestore;
     fieldOfViewToRestore.reset();
@@ -207,7 +206,7 @@ Running CameraFollow::PlayPingPong(CameraPingPong shot) {
 }
 
 Task<> CameraFollow::FlyThereAndBack(CameraPingPong shot, int number) {
-    isWaitingForResume = shot.waitForExternalResume;
+    resume = {};
     const bool isZoomingOut = !shot.useHoldZoom && shot.pingZoomOutMul > 1;
     if (shot.startDelay > 0) {
         if (isZoomingOut) {
@@ -236,7 +235,7 @@ Task<> CameraFollow::FlyThereAndBack(CameraPingPong shot, int number) {
     if (!Tell(number, shot.onPingComplete)) co_return;
     co_await Seconds(holdDuration);
     if (!Tell(number, shot.onHoldComplete)) co_return;
-    co_await Until([this] { return !isWaitingForResume; });
+    if (shot.waitForExternalResume) co_await resume.Wait();
     if (!Tell(number, shot.onPongStart)) co_return;
 
     if (zoom) zoom = {zoom->to, isZoomingOut && !shot.restoreZoomOnPong ? zoom->to : *fieldOfViewToRestore};

@@ -5,6 +5,7 @@
 
 #include "data/tuning/CameraViewPreset.h"
 #include "engine/Ref.h"
+#include "engine/Waits.h"
 #include "engine/graphics/Camera.h"
 #include "player/MineRoomUnlockCameraConfig.h"
 
@@ -92,7 +93,7 @@ public:
     void PlayShake(float duration, float strength);  // s, degrees
 
     Running PlayPingPong(CameraPingPong shot);
-    void ResumePingPong() { isWaitingForResume = false; }
+    void ResumePingPong() { resume.Signal(); }
     Running PlayRoute(CameraRoute shot);
     Running PlayMineRoomUnlock(CameraMineRoomUnlock shot);
     Running FadeSnapAndReturn(CameraFadeShot shot);
@@ -155,7 +156,7 @@ private:
     int shotNumber = 0;
     bool isPlaying = false;       // a shot, which may still wait for its start
     bool isFollowPaused = false;  // the shot moves the camera
-    bool isWaitingForResume = false;
+    CoroutineWaiter resume;
     std::optional<float> fieldOfViewToRestore;
     std::optional<float> targetFieldOfViewToRestore;
     Running focusTimer;

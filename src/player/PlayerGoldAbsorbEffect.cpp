@@ -1,8 +1,7 @@
 #include "player/PlayerGoldAbsorbEffect.h"
 
-#include <algorithm>
-
 #include "engine/AtExit.h"
+#include "engine/MathUtil.h"
 #include "goods/CoinFlight.h"
 #include "services/ResourceService.h"
 
@@ -32,7 +31,7 @@ void PlayerGoldAbsorbEffect::Play(int amount, std::function<void()> onComplete) 
 
 // All land together: who starts later flies faster.
 Task<> PlayerGoldAbsorbEffect::Throw(int count, std::function<void()> onComplete) {
-    const float spread = std::clamp((count - 10) / 190.0f, 0.0f, 1.0f);
+    const float spread = MathUtil::Calc_Percent_Between_A_and_B(10, 200, static_cast<float>(count));
     for (int i = 0; i < count; ++i) Run(FlyCoin(count > 1 ? i / (count - 1.0f) : 0, spread));
     co_await Seconds(totalDuration);
     if (onComplete) onComplete();

@@ -41,9 +41,8 @@ void InstantBuffStatusRowView::Show(const ActiveBuffInfo& buff) {
 
 void InstantBuffStatusRowView::ShowTime(const ActiveBuffInfo& buff) {
     frameImage->share = buff.totalTime > 0 ? std::clamp(buff.remainTime / buff.totalTime, 0.0f, 1.0f) : 0;
-    const int seconds = std::max(0, static_cast<int>(std::ceil(buff.remainTime)));
-    if (std::exchange(remainSeconds, seconds) == seconds) return;
-    remainTimeText->Show(BuffTimeText(seconds));
+    if ((remainSeconds = std::max(0, static_cast<int>(std::ceil(buff.remainTime)))).IsChanged())
+        remainTimeText->Show(BuffTimeText(remainSeconds.Confirm()));
 }
 
 void InstantBuffStatusView::Authored(Fields& field) {

@@ -2,6 +2,7 @@
 #include "engine/Ref.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "kit/BufferedValue.h"
 #include "screens/InGameUIModel.h"
 
 // "03m 00s"
@@ -22,7 +23,7 @@ private:
     Ref<Label> countText;
     Ref<Label> percentText;
     Ref<SceneObject> infiniteObject;
-    int remainSeconds = -1;  // as shown
+    BufferedValue<int> remainSeconds;
 };
 
 // The column of gifts on the HUD. Those that find no place are only counted.

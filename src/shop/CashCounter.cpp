@@ -7,6 +7,7 @@
 #include "contract/InGameOrder.h"
 #include "contract/TradeEvents.h"
 #include "data/names/UserProgressRecordType.h"
+#include "engine/MathUtil.h"
 #include "engine/physics/Collider.h"
 #include "save/UserCacheService.h"
 #include "services/SoundService.h"
@@ -122,8 +123,7 @@ void CashCounter::Tick(float deltaTime) {
 }
 
 float CashCounter::Progress() const {
-    const float duration = cashier->CheckoutDuration();
-    return duration > 0 ? std::clamp(checkoutTimer / duration, 0.0f, 1.0f) : 1;
+    return MathUtil::Calc_Percent_Between_A_and_B(0, cashier->CheckoutDuration(), checkoutTimer);
 }
 
 // Only if there is room for him where he goes next.

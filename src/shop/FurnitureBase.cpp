@@ -1,7 +1,7 @@
 #include "shop/FurnitureBase.h"
 
 #include "contract/InGameOrder.h"
-#include "engine/Animate.h"
+#include "kit/PropertyTweens.h"
 #include "services/EffectService.h"
 
 void FurnitureBase::Authored(Fields& field) {
@@ -54,9 +54,7 @@ Task<> FurnitureBase::Appear() {
     Object().SetWorldPosition(basePosition + Vector3{0, spawnYOffset, 0});
     Object().SetScale({});
     co_await ScaleTo(Object(), baseScale, popDuration, popEase);
-    co_await Animate(dropDuration, dropEase, Clock::Game, [this](float share) {
-        Object().SetWorldPosition(basePosition + Vector3{0, spawnYOffset * (1 - share), 0});
-    });
+    co_await MoveInWorld(Object(), basePosition, dropDuration, dropEase);
     inSequence = false;
     if (IsInitialized()) co_await Land();  // a mere barrier stands for no place
     isMoved = false;

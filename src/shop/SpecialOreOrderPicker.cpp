@@ -1,8 +1,8 @@
 #include "shop/SpecialOreOrderPicker.h"
 
 #include "data/tables/SpecialOreOrderData.h"
+#include "engine/AnyOf.h"
 #include "engine/OrderedMap.h"
-#include "engine/Random.h"
 
 std::vector<SpecialOreRequirement> SpecialOreOrderPicker::Pick(std::span<const SpecialOreOrderData> rows, int level,
                                                                Random& random) {
@@ -18,7 +18,7 @@ std::vector<SpecialOreRequirement> SpecialOreOrderPicker::Pick(std::span<const S
         if (best >= 0 && unlockLevel == best) candidates.push_back(id);
     if (candidates.empty()) return {};
 
-    const int picked = candidates[random.Below(static_cast<int>(candidates.size()))];
+    const int picked = AnyOf(candidates, random);
     std::vector<SpecialOreRequirement> order;
     for (const SpecialOreOrderData& row : rows)
         if (row.ID == picked) order.push_back({row.OreType, row.Quantity, row.Price, row.BonusMultiplier});

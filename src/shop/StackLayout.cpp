@@ -1,10 +1,10 @@
 #include "shop/StackLayout.h"
 
-#include <algorithm>
+#include "kit/FieldLimits.h"
 
 void StackLayout::Authored(Fields& field) {
-    field("columns", columns);
-    field("rows", rows);
+    AtLeast(field, "columns", columns, 1);
+    AtLeast(field, "rows", rows, 1);
     field("spacing", spacing);
     field("layerHeight", layerHeight);
     field("visualLimit", visualLimit);
@@ -12,8 +12,6 @@ void StackLayout::Authored(Fields& field) {
     field("columnAxisType", columnAxisType);
     field("rowAxisType", rowAxisType);
     field("layerAxisType", layerAxisType);
-    columns = std::max(columns, 1);
-    rows = std::max(rows, 1);
 }
 
 Vector3 StackLayout::GetLocalPos(int index) const {

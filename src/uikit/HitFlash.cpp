@@ -22,30 +22,30 @@ void HitFlash::OnCreate() {
 }
 
 void HitFlash::OnDisable() {
-    if (targetImage) Show(0);
+    if (targetImage) targetImage->colour = "";
     if (targetTransform) targetTransform->scale = 1;
 }
 
 void HitFlash::Flash() {
     flash.Stop();
-    if (Object().IsActive()) flash = Run(Redden());
-}
-
-void HitFlash::Show(float share) {
-    const PixelColour hit = *PixelColour::Read(hitColor);
-    const auto mix = [&](std::uint8_t full) { return static_cast<std::uint8_t>(255 + (full - 255) * share); };
-    targetImage->colour = share > 0 ? ColourText({mix(hit.red), mix(hit.green), mix(hit.blue)}) : "";
+    jump.Stop();
+    if (!Object().IsActive()) return;
+    flash = Run(Redden());
+    jump = Run(Jump());
 }
 
 Task<> HitFlash::Redden() {
+    co_await ColourTo(*targetImage, *PixelColour::Read(hitColor), flashDuration, Linear);
+    co_await ColourTo(*targetImage, {}, flashDuration, Linear);
+    targetImage->colour = "";
+}
+
+Task<> HitFlash::Jump() {
     targetTransform->scale = scalePunch;
-    const auto show = [&](float share) {
-        if (!targetImage || !targetTransform) return;
-        Show(share);
+    co_await Animate(2 * flashDuration, Linear, Clock::Game, [&](float) {
+        if (!targetTransform) return;
         float& scale = targetTransform->scale;
         scale += (1 - scale) * std::min(1.0f, Time().seconds * scaleReturnSpeed);
-    };
-    co_await Animate(flashDuration, Linear, Clock::Game, show);
-    co_await Animate(flashDuration, Linear, Clock::Game, [&](float share) { show(1 - share); });
+    });
     if (targetTransform) targetTransform->scale = 1;
 }

@@ -13,7 +13,7 @@ public:
 
 private:
     Task<> Redden();
-    void Show(float share);
+    Task<> Jump();
 
     Ref<Image> targetImage;       // that is coloured; left out, the one beside this
     Ref<Widget> targetTransform;  // that jumps; left out, that of the picture
@@ -21,5 +21,5 @@ private:
     float flashDuration = 0.25f;  // s, there and again back
     float scalePunch = 1.15f;
     float scaleReturnSpeed = 8;  // share of the way back in a second
-    Running flash;
+    Running flash, jump;
 };

@@ -1,5 +1,7 @@
 #include "uikit/PingPongSpin.h"
 
+#include "engine/MathUtil.h"
+
 static const Registered<PingPongSpin> registered;
 
 void PingPongSpin::Authored(Fields& field) {
@@ -14,7 +16,7 @@ IdleMover::Idle PingPongSpin::At(float seconds) const {
     const float ways = seconds * std::max(moveSpeed, 0.01f);
     const float height = ToAndFro(ways, 1);
     const float start = std::clamp(upRotStart, 0.0f, 0.99f);
-    const float turned = std::clamp((std::fmod(ways, 2.0f) - start) / (1 - start), 0.0f, 1.0f);
+    const float turned = MathUtil::Calc_Percent_Between_A_and_B(start, 1, std::fmod(ways, 2.0f));
     return {.shift = {0, moveAmp * height, 0},
             .size = maxScale + (minScale - maxScale) * height,
             .turn = 180 * (std::floor(ways / 2) + InOutSine(turned))};

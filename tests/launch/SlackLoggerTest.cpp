@@ -11,7 +11,7 @@ struct PhotoDesktop final : IDesktop {
     bool Open(const std::string&) override { return true; }
     bool Copy(const std::string&) override { return true; }
     bool SetFullScreen(int, int) override { return true; }
-    std::string TakePicture() override { return picture; }
+    std::string TakePicture(int) override { return picture; }
     const std::string picture = std::string("\x89PNG\0\r\n", 7) + std::string(9000, 'x');
 };
 

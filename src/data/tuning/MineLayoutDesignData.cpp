@@ -1,6 +1,6 @@
 #include "data/tuning/MineLayoutDesignData.h"
 
-#include "engine/Fields.h"
+#include "kit/FieldLimits.h"
 
 static const Registered<MineLayoutDesignData> registered;
 
@@ -9,10 +9,8 @@ static Vector2 WithinCell(Vector2 offset) {
 }
 
 void MineGridPoint::Authored(Fields& field) {
-    field("_x", x);
-    field("_y", y);
-    x = std::max(x, 0);
-    y = std::max(y, 0);
+    AtLeast(field, "_x", x, 0);
+    AtLeast(field, "_y", y, 0);
 }
 
 void MineSpot::AuthoredSpot(Fields& field) {
