@@ -32,6 +32,7 @@ public:
         CheckDresses();
         CheckParts();
         CheckSounds();
+        CheckScreens();
         CheckTexts();
         CheckGifts();
         CheckToCome();
@@ -169,6 +170,20 @@ private:
                  "content/sound/sounds.json: there is no " + name + ".ogg");
         for (const std::string& file : FilesIn("content/sound", ".ogg"))
             Need(sounds.contains(fs::path(file).stem()), "content/sound/sounds.json says nothing of " + file);
+        for (const char* folder : {"content/templates", "content/journey/assets"})
+            for (const std::string& file : FilesIn(folder, ".json"))
+                ForEachSound(ReadJson(file), [&](const std::string& key) {
+                    Need(key.empty() || sounds.contains(key), file + ": there is no sound " + key);
+                });
+    }
+
+    // In the fields of things: {"key": "Hit_Rock", "volume": 1}, or "insertSoundKey": "Insert_Gold".
+    template <class Tell> static void ForEachSound(const Json& value, const Tell& tell) {
+        if (value.is_object() && value.contains("key") && value.contains("volume")) tell(value["key"]);
+        for (const auto& [name, part] : value.items()) {
+            if (part.is_string() && name.ends_with("SoundKey")) tell(part);
+            if (part.is_structured()) ForEachSound(part, tell);
+        }
     }
 
     // Every text that a screen or a sheet shows exists in all languages, and can be filled in.
@@ -190,6 +205,13 @@ private:
                 Need(text && !text->empty(), file + ": the text " + name + " is missing (" + language + ")");
                 if (text) Try(file + ": " + name, [&] { Format(*text, values); });
             }
+    }
+
+    // Without its line in the catalogue, a new one would never open.
+    void CheckScreens() {
+        for (const auto& [type, name] : NamesOf(UIType{}))
+            Need(type == UIType::None || keys.contains("UI/" + std::string(name) + ".prefab"),
+                 "content/catalogue/catalogue.tsv has no screen " + std::string(name));
     }
 
     // Each can be seen, in the world and on its popup.
