@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 #include <set>
 
+#include "data/ColumnDataSet.h"
 #include "data/ConstantValue.h"
 #include "data/SheetDataContainer.h"
 #include "data/names/MineType.h"
@@ -10,12 +11,14 @@
 #include "data/tuning/MineLayoutDesignData.h"
 #include "guide/GuideQuestStepData.h"
 #include "guide/UnlockBeaconData.h"
+#include "kit/TextReading.h"
 
 namespace {
 
 class DesignCheck {
 public:
-    explicit DesignCheck(const std::filesystem::path& folder) : folder(folder) {}
+    explicit DesignCheck(const std::filesystem::path& folder, const ABTestValueConfig& variants = {})
+        : folder(folder), variants(variants) {}
 
     std::vector<std::string> Run() {
         CheckReferences();
@@ -230,18 +233,56 @@ private:
             Need(point.Grid.x < room.Columns && point.Grid.y < room.Rows, place + "the rails leave it");
     }
 
-    static SheetDataContainer LoadTables(const std::filesystem::path& folder, const SheetLog& log) {
+    SheetDataContainer LoadTables() {
+        const SheetLog log = [this](const std::string& line) { faults.push_back(line); };
         SheetDataLoadConfig config;
         Fields::Load(config, folder / "assets/SheetDataLoadConfig.json");
-        return {LoadSheets(config, {}, {folder / "sheets", "", log}), log};
+        return {LoadSheets(config, variants, {folder / "sheets", log}), log};
     }
 
     const std::filesystem::path folder;
+    const ABTestValueConfig variants;
     std::vector<std::string> faults;
-    const SheetDataContainer sheets = LoadTables(folder, [this](const std::string& line) { faults.push_back(line); });
+    const SheetDataContainer sheets = LoadTables();
     std::set<UnlockBeacon> pads;  // that have a price
 };
 
 }  // namespace
 
-std::vector<std::string> FindDesignFaults(const std::filesystem::path& folder) { return DesignCheck(folder).Run(); }
+// "LevelData2" is a variant of "LevelData".
+static ColumnDataCollection SheetsIn(const std::filesystem::path& folder, const SheetLog& log) {
+    SheetDataLoadConfig config;
+    Fields::Load(config, folder / "assets/SheetDataLoadConfig.json");
+    ColumnDataCollection all;
+    for (const auto& entry : std::filesystem::directory_iterator(folder / "sheets")) {
+        if (entry.path().extension() != ".csv") continue;
+        const std::string name = entry.path().stem();
+        const std::size_t end = name.find_last_not_of("0123456789") + 1;
+        const int variant = ToNumber<int>(name.substr(end)).value_or(0);
+        all[name.substr(0, end)].AddDataRows(variant, ParseCsv(*ReadSheet(entry.path(), config.isEncrypt)), log);
+    }
+    return all;
+}
+
+static std::multiset<std::string> KeysIn(const CsvSheet& sheet) {
+    std::multiset<std::string> keys;
+    for (const std::vector<std::string>& cells : sheet.rows) keys.insert(cells.front());
+    return keys;
+}
+
+std::vector<std::string> FindDesignFaults(const std::filesystem::path& folder) {
+    std::vector<std::string> faults = DesignCheck(folder).Run();
+    const SheetLog log = [&](const std::string& line) { faults.push_back(line); };
+    for (const auto& [table, variants] : SheetsIn(folder, log)) {
+        const CsvSheet* usual = variants.GetDataRows(0);
+        if (!usual) log("There are only variants of " + table);
+        // Nobody reads these before their test begins.
+        for (const auto& [value, sheet] : variants.ABTestGroups()) {
+            if (value == 0) continue;
+            const std::string file = table + std::to_string(value) + ".csv";
+            if (usual && KeysIn(sheet) != KeysIn(*usual)) log(file + " has other keys than " + table + ".csv");
+            for (const std::string& fault : DesignCheck(folder, {{{table, value}}}).Run()) log(file + ": " + fault);
+        }
+    }
+    return faults;
+}

@@ -1,5 +1,6 @@
 #include "data/CSVAesCrypto.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "engine/AtExit.h"
@@ -20,5 +21,9 @@ std::string CSVAesCrypto::Decrypt(std::string_view cipherTextBase64, std::string
     const std::string stored = FromBase64(cipherTextBase64);
     if (stored.size() < IvLength) throw std::runtime_error("the text is too short");
     const std::string_view bytes = stored;
-    return DecryptAes(bytes.substr(IvLength), key, bytes.substr(0, IvLength));
+    std::string text = DecryptAes(bytes.substr(IvLength), key, bytes.substr(0, IvLength));
+    // One wrong key in 256 makes something, too, but no text.
+    if (std::ranges::any_of(text, [](char letter) { return letter >= 0 && letter < '\t'; }))
+        throw std::runtime_error("the key doesn't fit");
+    return text;
 }

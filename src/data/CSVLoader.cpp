@@ -50,3 +50,21 @@ CsvSheet ParseCsv(std::string_view text) {
     }
     return sheet;
 }
+
+static std::string WriteCsvLine(const std::vector<std::string>& cells) {
+    std::string line;
+    for (const std::string& cell : cells) {
+        const bool isQuoted = cell.find_first_of(",\"") != cell.npos;
+        if (&cell != cells.data()) line += ',';
+        if (isQuoted) line += '"';
+        for (const char letter : cell) line += letter == '"' ? "\"\"" : std::string(1, letter);
+        if (isQuoted) line += '"';
+    }
+    return line + '\n';
+}
+
+std::string WriteCsv(const CsvSheet& sheet) {
+    std::string text = WriteCsvLine(sheet.columns);
+    for (const std::vector<std::string>& row : sheet.rows) text += WriteCsvLine(row);
+    return text;
+}

@@ -16,4 +16,5 @@ struct CsvSheet {
 
 // Whatever is wrong with a line only changes how it is cut.
 CsvSheet ParseCsv(std::string_view text);
+std::string WriteCsv(const CsvSheet& sheet);
 std::vector<std::string> ParseCsvLine(std::string_view line);

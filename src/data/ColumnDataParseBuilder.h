@@ -38,6 +38,14 @@ public:
         if (const std::string* cell = Find(column); cell && Read(*cell, found)) value = std::move(found);
     }
 
+    // The name of a value other than None, which stays text.
+    template <class E> void NameOfEnum(std::string_view column, std::string& value) {
+        E known{};
+        (*this)(column, known);
+        if (isValid && ToText(known) == "None") Fail(column, "값 'None' → " + std::string(ProblemWith(known)));
+        value = isValid ? ToText(known) : "";
+    }
+
     // Also takes the number of the value. What is neither rejects the row without a word.
     template <class E> void ByMemberName(std::string_view column, E& value) {
         std::string text;

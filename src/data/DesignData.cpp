@@ -14,14 +14,12 @@ template <class T> bool DesignData::Load(const std::string& name, T& asset, cons
     }
 }
 
-DesignData::DesignData(const std::filesystem::path& folder, const SheetLog& log, const std::string& sheetKey)
-    : assets(folder / "assets") {
+DesignData::DesignData(const std::filesystem::path& folder, const SheetLog& log) : assets(folder / "assets") {
     SheetDataLoadConfig config;
     ABTestValueConfig variants;
     Load("SheetDataLoadConfig", config, log);
     Load("ABTestValueConfig", variants, log);
-    const SheetSource source = {folder / "sheets", sheetKey, log};
-    sheets = std::make_unique<SheetDataContainer>(LoadSheets(config, variants, source), log);
+    sheets = std::make_unique<SheetDataContainer>(LoadSheets(config, variants, {folder / "sheets", log}), log);
 
     for (const MineType mine : {MineType::Bronze, MineType::Silver, MineType::Gold})
         Load("Data/MineLayoutDesignData_" + ToText(mine), mines[int(mine)], log);

@@ -66,11 +66,12 @@ struct WorkerUpgradeLevelData;
 // header of the record that you ask for.
 class DesignData {
 public:
-    // What is missing or wrong in the files is told to the log, and the game goes on without. `sheetKey`: see
-    // `SheetSource`.
-    explicit DesignData(const std::filesystem::path& folder, const SheetLog& log, const std::string& sheetKey = {});
+    // What is missing or wrong in the files is told to the log, and the game goes on without.
+    DesignData(const std::filesystem::path& folder, const SheetLog& log);
     ~DesignData();
     DesignData(const DesignData&) = delete;
+
+    const SheetDataContainer& Sheets() const { return *sheets; }
 
     // By key.
     const LocalizeTextData* GetLocalizeTextData(std::string_view key) const;

@@ -98,6 +98,7 @@ struct ResourceKey {
     static constexpr const char* EFFECT_BOOM = "Effect/Boom.prefab";
     static constexpr const char* EFFECT_DYNAMITE_FIRE = "Effect/Dynamite_Fire.prefab";
     static constexpr const char* EFFECT_EXPEFFECT = "Effect/ExpEffect.prefab";
+    static constexpr const char* EFFECT_EXPLOSIONFIREBALLFIRE = "Effect/ExplosionFireballFire.prefab";
     static constexpr const char* EFFECT_MINEGLOW_BLUE = "Effect/MineGlow_Blue.prefab";
     static constexpr const char* EFFECT_NEW_DUMMY = "Effect/New_Dummy.prefab";
     static constexpr const char* EFFECT_NUKEEXPLOSIONFIRE = "Effect/NukeExplosionFire.prefab";

@@ -13,7 +13,7 @@ struct EachSheetDataConfig {
 
 // Which sheets there are, in the order in which they are read.
 struct SheetDataLoadConfig {
-    bool isEncrypt = false;  // all of them or none; the key is no content, see `SheetSource`
+    bool isEncrypt = false;  // all of them or none; `encrypt-sheets` changes it, and them
     std::vector<EachSheetDataConfig> sheetDataConfigList;
 
     void Authored(Fields& field);

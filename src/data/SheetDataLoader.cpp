@@ -4,18 +4,28 @@
 #include "data/tables/SheetTables.h"
 #include "engine/Files.h"
 
-static CsvSheet LoadCSV(const std::string& name, bool isEncrypted, const SheetSource& source) {
-    std::optional<std::string> text = ReadFile(source.folder / (name + ".csv"));
-    if (!text) {
-        source.log("CSV file not found in Resources: " + name);
-        return {};
-    }
+std::optional<std::string> ReadSheet(const std::filesystem::path& file, bool isEncrypted) {
+    const std::optional<std::string> text = ReadFile(file);
+    if (!text || !isEncrypted) return text;
+    const std::filesystem::path keyFile = file.parent_path() / CSVAesCrypto::keyFile;
+    const std::optional<std::string> key = ReadFile(keyFile);
+    if (!key) throw std::runtime_error(file.string() + " is encrypted, and there is no " + keyFile.string() + ".");
     try {
-        if (isEncrypted) text = CSVAesCrypto::Decrypt(*text, source.key);
-    } catch (const std::exception& error) {
-        source.log(name + " cannot be decrypted: " + error.what());
-        return {};
+        return CSVAesCrypto::Decrypt(*text, *key);
+    } catch (const std::exception&) {
+        throw std::runtime_error(file.string() + " can't be decrypted with the key in " + keyFile.string() + ".");
     }
+}
+
+static CsvSheet LoadCSV(const std::string& name, bool isEncrypted, const SheetSource& source) {
+    std::optional<std::string> text;
+    try {
+        text = ReadSheet(source.folder / (name + ".csv"), isEncrypted);
+        if (!text) source.log("CSV file not found in Resources: " + name);
+    } catch (const std::runtime_error& error) {
+        source.log(error.what());
+    }
+    if (!text) return {};
     const bool hasByteOrderMark = text->starts_with("\xef\xbb\xbf");  // it would become part of the first column's name
     return ParseCsv(std::string_view(*text).substr(hasByteOrderMark ? 3 : 0));
 }

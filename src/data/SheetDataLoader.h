@@ -4,10 +4,12 @@
 
 // Where sheets come from.
 struct SheetSource {
-    std::filesystem::path folder;
-    std::string key;  // of encrypted sheets, in Base64; a secret, so it comes from outside of the content
+    std::filesystem::path folder;  // for encrypted ones, with their key
     SheetLog log = [](const std::string&) {};
 };
+
+// The text of a sheet, also of an encrypted one. Nothing if there is no such file; throws if the key doesn't open it.
+std::optional<std::string> ReadSheet(const std::filesystem::path& file, bool isEncrypted);
 
 using SheetDataBoxes = OrderedMap<std::string, std::unique_ptr<ISheetDataBox>>;
 

@@ -46,12 +46,10 @@ void DeveloperTools::OpenConsole() {
     game.parts.ui.Open(model);
 }
 
-void DeveloperTools::JumpTo(const DeveloperAccess& game, int mainStep) {
-    UserCacheService& user = game.parts.user;
-    RuntimeOnboardingJumpState state = RuntimeOnboardingJumpBuilder(game).Build(mainStep);
+// `exchange` changes the save; done once more, it takes that back.
+static void BeginAnew(const DeveloperAccess& game, const std::function<void()>& exchange) {
     const auto goOn = [&] {
-        state.Apply(user.Data());
-        user.SaveRuntimeOnboardingJump();
+        exchange();
         game.parts.scene.MakeWhole(game.enterWorld);
     };
     game.leaveWorld();
@@ -62,4 +60,16 @@ void DeveloperTools::JumpTo(const DeveloperAccess& game, int mainStep) {
         goOn();             // where he was before
         throw std::runtime_error(error.what());
     }
+}
+
+void DeveloperTools::JumpTo(const DeveloperAccess& game, int mainStep) {
+    RuntimeOnboardingJumpState state = RuntimeOnboardingJumpBuilder(game).Build(mainStep);
+    BeginAnew(game, [&, &user = game.parts.user] {
+        state.Apply(user.Data());
+        user.SaveRuntimeOnboardingJump();
+    });
+}
+
+void DeveloperTools::GoOnWith(const DeveloperAccess& game, UserDataRuntime other) {
+    BeginAnew(game, [&] { game.parts.user.Exchange(other); });
 }

@@ -5,6 +5,8 @@
 #include "devtools/CheatKeys.h"
 #include "devtools/CheatUIPresenter.h"
 
+struct UserDataRuntime;
+
 // Everything that a developer run adds to the game: buttons, keys, the cheat console, and jumps in the onboarding.
 class DeveloperTools final : public DeveloperGuest {
 public:
@@ -14,6 +16,9 @@ public:
     // The player stands at this step, as if he had played the ones before. If that can't be, everything is as it was,
     // and this throws.
     static void JumpTo(const DeveloperAccess& game, int mainStep);
+
+    // The same with another game in place of this one.
+    static void GoOnWith(const DeveloperAccess& game, UserDataRuntime other);
 
 private:
     void OpenConsole();

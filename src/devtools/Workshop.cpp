@@ -64,6 +64,7 @@ void Workshop::Begin(SmallFiles& files, const std::filesystem::path& folder) {
 Task<> Workshop::Open(SmallFiles& files) {
     co_await Until([this] { return Service<App>().IsInitialized(); });
     AddApplication();
+    AddSaves(files);
     AddAds();
     AddRemoteValues();
     AddReports();

@@ -52,6 +52,7 @@ private:
     static Task<std::string> Say(std::string answer) { co_return answer; }
 
     void AddApplication();
+    void AddSaves(SmallFiles& files);
     void AddAds();
     void AddRemoteValues();
     void AddReports();

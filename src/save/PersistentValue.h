@@ -17,9 +17,16 @@ public:
         }
     }
 
-    template <class T> T Load(const std::string& key, T defaultValue) const {
-        values.Load(key, defaultValue);
-        return defaultValue;
+    template <class T> T Load(const std::string& key, T defaultValue) {
+        try {
+            T value = defaultValue;
+            values.Load(key, value);
+            return value;
+        } catch (const std::runtime_error&) {  // a damaged byte inside; the other values are good
+            files.SetAside(name);
+            Save(key, defaultValue);
+            return defaultValue;
+        }
     }
     template <class T> void Save(const std::string& key, const T& value) {
         values.Save(key, value);

@@ -10,6 +10,8 @@ namespace fs = std::filesystem;
 
 static constexpr std::size_t largestFile = 16 << 20;  // far more than any game fills
 static const std::string ending = ".save";
+static constexpr const char* copyFolder = "copy";
+static constexpr const char* completeMark = "complete";
 
 static std::unique_ptr<FileLock> Lock(const fs::path& folder) {
     if (folder.empty()) return nullptr;
@@ -24,8 +26,8 @@ static std::unique_ptr<FileLock> Lock(const fs::path& folder) {
 
 SaveFolder::SaveFolder(const SaveSetup& setup)
     : setup(setup),
-      copies(setup.folder / "copy"),
-      mark(copies / "complete"),
+      copies(setup.folder / copyFolder),
+      mark(copies / completeMark),
       lock(Lock(setup.folder)),
       box(lock ? PassPhraseIn(setup.folder.string() + ".key") : "") {
     if (lock) writer = std::make_unique<WriterThread>("The game", [this](const Bytes& files) { WriteNow(files); });
@@ -36,8 +38,8 @@ SaveFolder::~SaveFolder() {
     TellProblems();
 }
 
-// Nothing if there is no such file, or if it isn't one of ours as we wrote it.
-std::optional<SaveFile> SaveFolder::Understand(const fs::path& file) {
+// Nothing if there is no such file, or if it isn't one of ours as we wrote it: then `problem` says why.
+static std::optional<SaveFile> Understand(const fs::path& file, SecretBox& box, std::string& problem) {
     if (!fs::exists(file)) return {};
     std::string why = "it was changed from outside, or belongs to another game";
     if (fs::file_size(file) > largestFile) {
@@ -49,7 +51,7 @@ std::optional<SaveFile> SaveFolder::Understand(const fs::path& file) {
             why = error.what();
         }
     }
-    setup.log("The saved file " + file.string() + " can't be used: " + why + ".");
+    problem = why;
     return {};
 }
 
@@ -61,35 +63,40 @@ static void CollectNames(const fs::path& folder, std::set<std::string>& names) {
             names.insert(name);
 }
 
-SaveFolder::Contents SaveFolder::ReadAll() {
+SaveFolder::Contents SaveFolder::Read(const fs::path& folder, SecretBox& box) {
+    const fs::path copies = folder / copyFolder;
     Contents contents;
-    if (setup.folder.empty()) return contents;
     std::set<std::string> names;
-    CollectNames(setup.folder, names);
-    const bool doCopiesCount = fs::exists(mark);
+    CollectNames(folder, names);
     contents.areOnlyCopies = names.empty();
     CollectNames(copies, names);
-    Bytes mended;
+    const bool doCopiesCount = fs::exists(copies / completeMark);
     for (const std::string& name : names) {
-        const fs::path file = setup.folder / (name + ending);
-        const fs::path copy = copies / (name + ending);
-        if (const auto first = Understand(doCopiesCount ? copy : file)) {
-            contents.files[name] = *first;
-        } else if (const auto second = Understand(doCopiesCount ? file : copy)) {
-            contents.files[name] = *second;
-            mended[name] = second->ToBytes();
-        } else {
-            contents.damaged.push_back(name);
+        std::string why;
+        std::optional<SaveFile> found = Understand((doCopiesCount ? copies : folder) / (name + ending), box, why);
+        if (!found) {
+            found = Understand((doCopiesCount ? folder : copies) / (name + ending), box, why);
+            contents.problems[name] = why;
         }
+        if (found) contents.files[name] = std::move(*found);
     }
-    if (!mended.IsEmpty()) Write(mended);
     return contents;
 }
 
-void SaveFolder::SetAside(const std::string& file) {
-    for (const fs::path& folder : {setup.folder, copies})
-        if (fs::exists(folder / (file + ending)))
-            SetFileAside(folder / (file + ending), folder / (file + ".unreadable"));
+void SaveFolder::Mend(const Contents& contents) {
+    Bytes mended;
+    for (const auto& [name, why] : contents.problems) {
+        if (!why.empty())
+            setup.log("The saved file " + (setup.folder / (name + ending)).string() + " can't be used: " + why + ".");
+        if (const SaveFile* copy = contents.files.Find(name)) {
+            mended[name] = copy->ToBytes();
+            continue;
+        }
+        for (const fs::path& folder : {setup.folder, copies})
+            if (fs::exists(folder / (name + ending)))
+                SetFileAside(folder / (name + ending), folder / (name + ".unreadable"));
+    }
+    if (!mended.IsEmpty()) Write(mended);
 }
 
 void SaveFolder::SetAllAside(const std::string& reason) {

@@ -23,11 +23,16 @@ public:
 
     struct Contents {
         OrderedMap<std::string, SaveFile> files;
-        std::vector<std::string> damaged;  // together with their copies
-        bool areOnlyCopies = false;        // somebody has deleted the files, or the first save was never finished
+        OrderedMap<std::string, std::string> problems;  // why a file can't be used, or nothing if it is just missing;
+                                                        // if it is among `files`, these have its copy
+        bool areOnlyCopies = false;  // somebody has deleted the files, or the first save was never finished
     };
     // Throws if the disk fails: then nobody knows what is there.
-    Contents ReadAll();
+    static Contents Read(const std::filesystem::path& folder, SecretBox& box);
+    Contents ReadAll() { return setup.folder.empty() ? Contents() : Read(setup.folder, box); }
+
+    // For whoever goes on with them: what was damaged is mended or set aside, and the log hears of it.
+    void Mend(const Contents& contents);
 
     using Bytes = WriterThread::Texts;  // of files, by their names
     void Write(const Bytes& files) {
@@ -35,16 +40,13 @@ public:
     }
     bool WaitUntilWritten() { return !writer || writer->WaitUntilWritten(); }  // false: the disk refuses
 
-    // What can't be used stays, for whoever can help: one file under another name, or the whole folder, beside a new
-    // one.
-    void SetAside(const std::string& file);
+    // What can't be used stays, for whoever can help, beside the new one.
     void SetAllAside(const std::string& reason);
 
     // What the writing thread met goes to the log, on the thread that calls.
     void TellProblems();
 
 private:
-    std::optional<SaveFile> Understand(const std::filesystem::path& file);
     void WriteNow(const Bytes& files);
     void FinishLastWrite();
 

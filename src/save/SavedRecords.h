@@ -1,5 +1,5 @@
 #pragma once
-#include "save/SnapshotEntries.h"
+#include "save/UserDataRuntime.h"
 
 // Which parts of the records are saved, and in which order. Saved files depend on it: change nothing here without a new
 // version of the files.
@@ -7,6 +7,11 @@
 template <class Each> void ForEachPart(Vector2& place, Each each) {
     each(place.x);
     each(place.y);
+}
+
+template <class Each> void ForEachPart(UserRockRoomKey& room, Each each) {
+    each(room.mineType);
+    each(room.roomIndex);
 }
 
 template <class Each> void ForEachPart(UserTokenUsage& usage, Each each) {
@@ -41,6 +46,13 @@ template <class Each> void ForEachPart(DisplaySlotSnapshotEntry& slot, Each each
     each(slot.productType);
     each(slot.oreType);
     each(slot.slotIndex);
+}
+
+template <class Each> void ForEachPart(QueuedCustomerSnapshotEntry& customer, Each each) {
+    each(customer.productType);
+    each(customer.oreType);
+    each(customer.receivedQuantity);
+    each(customer.intentQuantity);
 }
 
 template <class Each> void ForEachPart(MisplacedOreSnapshotEntry& ore, Each each) {

@@ -79,6 +79,15 @@ struct DisplaySlotSnapshotEntry {
     bool operator==(const DisplaySlotSnapshotEntry&) const = default;
 };
 
+// A customer who waits for his turn. No save holds any yet: after a restart, they come anew.
+struct QueuedCustomerSnapshotEntry {
+    ProductType productType{};
+    OreType oreType{};
+    int receivedQuantity = 0;
+    int intentQuantity = 0;
+    bool operator==(const QueuedCustomerSnapshotEntry&) const = default;
+};
+
 // An ore that rests on no stand: somebody carries it, or works on it.
 struct MisplacedOreSnapshotEntry {
     OreType oreType{};

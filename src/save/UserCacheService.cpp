@@ -44,6 +44,11 @@ void UserCacheService::SaveRuntimeOnboardingJump() {
     SaveDiectly();
 }
 
+void UserCacheService::Exchange(UserDataRuntime& other) {
+    FitToContent(other, design, defaults);
+    store.Exchange(other);
+}
+
 void UserCacheService::SaveProgressionLater() { store.MarkProgressionDirty(); }
 
 void UserCacheService::SaveProgressionSoon() {

@@ -38,11 +38,12 @@ public:
 
     // Saving
     void Tick(float deltaTime);
-    void SaveDiectly();                // directly: the player may never come back
-    void SaveRuntimeOnboardingJump();  // the same, after `Data` was rewritten
-    void SaveProgressionLater();       // within 90 s
-    void SaveProgressionSoon();        // within 5 s
-    void SaveWorldStateLater();        // the same, for stands, customers and gold lying about
+    void SaveDiectly();                     // directly: the player may never come back
+    void SaveRuntimeOnboardingJump();       // the same, after `Data` was rewritten
+    void Exchange(UserDataRuntime& other);  // another game for this one, while there is no world
+    void SaveProgressionLater();            // within 90 s
+    void SaveProgressionSoon();             // within 5 s
+    void SaveWorldStateLater();             // the same, for stands, customers and gold lying about
     bool HasLostSave() const { return store.HasLostSave(); }
     bool WaitUntilSaved() { return store.WaitUntilWritten(); }  // before the program sleeps; false: the disk refuses
 

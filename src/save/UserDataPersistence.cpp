@@ -1,25 +1,24 @@
 #include "save/UserDataPersistence.h"
 
-#include <charconv>
 #include <cmath>
 
 #include "engine/Rounding.h"
 
 namespace {
 
-// Both ways through a file, for the lists of keys below.
+// Both ways through a file, for the lists of keys below. What a version has added stands after what it has found.
 struct Writer {
     SaveFile& file;
+    int version = UserDataPersistence::version;
     template <class T> void operator()(const char* key, const T& value) const { file.Save(key, value); }
 };
 struct Reader {
     const SaveFile& file;
+    int version = UserDataPersistence::version;
     template <class T> void operator()(const char* key, T& value) const { file.Load(key, value); }
 };
 
 template <class Way, class Data> void ForProgression(Way key, Data& data) {
-    key("currencyAmounts", data.currencyAmounts);
-    key("tokenUsages", data.tokenUsages);
     key("exp", data.exp);
     key("onboardingMainStep", data.onboardingMainStep);
     key("onboardingMainStepProgressCount", data.onboardingMainStepProgressCount);
@@ -33,6 +32,10 @@ template <class Way, class Data> void ForProgression(Way key, Data& data) {
     key("unlockGoldProgress", data.unlockPaymentProgress);
     key("contentsUnlock", data.contentsUnlock);
     key("places", data.places);
+    if (key.version < 13) return;
+    key("currencyAmounts", data.currencyAmounts);
+    key("tokenUsages", data.tokenUsages);
+    if (key.version < 14) return;
     key("userProgressRecords", data.userProgressRecords);
     key("userProgressRecordProductCounts", data.userProgressRecordProductCounts);
     key("userUiActionCounts", data.userUiActionCounts);
@@ -40,6 +43,7 @@ template <class Way, class Data> void ForProgression(Way key, Data& data) {
     key("guideQuestFocusStep", data.guideQuestFocusStep);
     key("guideQuestFocusState", data.guideQuestFocusState);
     key("guideQuestFocusProgressValue", data.guideQuestFocusProgressValue);
+    if (key.version < 15) return;
     key("fieldRewardOfferRecordCounts", data.fieldRewardOfferRecordCounts);
     key("equippedMineToolID", data.equippedMineToolID);
     key("unlockedMineToolIDs", data.unlockedMineToolIDs);
@@ -59,6 +63,7 @@ template <class Way, class Data> void ForShopState(Way key, Data& data) {
     key("misplacedOres", data.misplacedOres);
     key("misplacedProducts", data.misplacedProducts);
     key("customerQuantities", data.activeCustomers);
+    if (key.version < 11) return;
     key("specialCustomer", data.specialCustomer);
     key("specialCustomerSpawnTimer", data.specialCustomerSpawnTimer);
     key("specialCustomerForOre", data.specialCustomerForOre);
@@ -66,6 +71,7 @@ template <class Way, class Data> void ForShopState(Way key, Data& data) {
 }
 
 template <class Way, class Data> void ForAnalytics(Way key, Data& data) {
+    if (key.version < 11) return;
     key("sinceLifeTime", data.sinceLifeTime);
     key("sessionIndex", data.sessionIndex);
     key("mainOnboardingStepCompleteSinceLifeTime", data.mainOnboardingStepCompleteSinceLifeTime);
@@ -147,19 +153,6 @@ std::string UserDataPersistence::RoomFile(const UserRockRoomKey& room) {
     return "userRocks_m" + std::to_string(static_cast<int>(room.mineType)) + "_r" + std::to_string(room.roomIndex);
 }
 
-std::optional<UserRockRoomKey> UserDataPersistence::RoomOf(const std::string& file) {
-    int mine = 0;
-    int room = 0;
-    const std::string_view start = "userRocks_m";
-    if (!file.starts_with(start)) return {};
-    const char* const end = file.data() + file.size();
-    const auto afterMine = std::from_chars(file.data() + start.size(), end, mine);
-    if (afterMine.ec != std::errc() || !std::string_view(afterMine.ptr, end).starts_with("_r")) return {};
-    const auto afterRoom = std::from_chars(afterMine.ptr + 2, end, room);
-    if (afterRoom.ec != std::errc() || afterRoom.ptr != end) return {};
-    return UserRockRoomKey{static_cast<MineType>(mine), room};
-}
-
 void UserDataPersistence::WriteHeader(SaveFile& file, const UserDataRuntime& data) {
     file.Save("version", version);
     std::vector<int> rooms;
@@ -204,16 +197,11 @@ UserDataRuntime UserDataPersistence::ReadRuntime(const OrderedMap<std::string, S
     };
     for (const char* name : {headerFile, progressionFile})
         if (!files.Contains(name)) throw std::runtime_error(std::string(name) + " is missing or damaged");
-    const int itsVersion = VersionOf(files);
-    if (itsVersion < oldestVersion || itsVersion > version)
-        throw std::runtime_error("UserData schema v" + std::to_string(itsVersion) +
-                                 " is not supported. Supported range: v" + std::to_string(oldestVersion) + "..v" +
-                                 std::to_string(version) + ".");
+    if (const int itsVersion = VersionOf(files); itsVersion != version)
+        throw std::runtime_error("it is of version " + std::to_string(itsVersion));
 
     UserDataRuntime data;
     ForProgression(in(progressionFile), data);
-    // What older versions didn't have yet reads as empty. They counted workers' levels by trade instead of by place.
-    if (itsVersion < 15) data.workerUpgradeByPlace.Clear();
     ForShopState(in(shopStateFile), data);
     ForAnalytics(in(analyticsFile), data);
     PackedDrops ores;
@@ -222,16 +210,36 @@ UserDataRuntime UserDataPersistence::ReadRuntime(const OrderedMap<std::string, S
     Unpack(ores, data.droppedOres);
     Unpack(minerals, data.droppedMinerals);
 
-    for (const auto& [name, file] : files) {
-        const auto room = RoomOf(name);
-        if (!room) continue;
-        file.Load("rocks", data.rocksByRoom[*room]);
-        file.Load("bombBarrels", data.bombBarrelsByRoom[*room]);
-    }
-    // A room that has lost its file would stay empty for good. Unused, it gets its first rocks again.
     std::vector<int> usedRooms;
     in(headerFile)("usedRooms", usedRooms);
-    for (const int number : usedRooms)
-        if (files.Contains(RoomFile(RoomFrom(number)))) data.usedMineRooms.Add(RoomFrom(number));
+    for (const int number : usedRooms) {
+        const UserRockRoomKey room = RoomFrom(number);
+        const SaveFile* file = files.Find(RoomFile(room));
+        if (!file) continue;  // it would stay empty for good; unused, it gets its first rocks again
+        data.usedMineRooms.Add(room);
+        file->Load("rocks", data.rocksByRoom[room]);
+        file->Load("bombBarrels", data.bombBarrelsByRoom[room]);
+    }
+    return data;
+}
+
+void UserDataPersistence::WriteRuntime(SaveFile& file, const UserDataRuntime& data, int itsVersion) {
+    file.Save("version", itsVersion);
+    ForProgression(Writer{file, itsVersion}, data);
+    ForShopState(Writer{file, itsVersion}, data);
+    ForAnalytics(Writer{file, itsVersion}, data);
+    WriteMineDrops(file, data);
+    file.Save("rocks", data.rocksByRoom);
+    file.Save("bombBarrels", data.bombBarrelsByRoom);
+}
+
+UserDataRuntime UserDataPersistence::ReadRuntime(const SaveFile& file) {
+    OrderedMap<std::string, SaveFile> files;
+    for (const char* area : {headerFile, progressionFile, shopStateFile, mineDropsFile, analyticsFile})
+        files[area] = file;
+    UserDataRuntime data = ReadRuntime(files);
+    file.Load("rocks", data.rocksByRoom);
+    file.Load("bombBarrels", data.bombBarrelsByRoom);
+    data.MarkAllExistingRoomsUsed();
     return data;
 }

@@ -1,6 +1,4 @@
 #pragma once
-#include <optional>
-
 #include "save/SaveFile.h"
 #include "save/UserDataRuntime.h"
 
@@ -8,7 +6,6 @@
 class UserDataPersistence {
 public:
     static constexpr int version = 15;
-    static constexpr int oldestVersion = 10;  // that can still be read
 
     // One of these holds each thing; a room of a mine has a file of its own.
     static constexpr const char* headerFile = "userDataHeader";
@@ -17,7 +14,6 @@ public:
     static constexpr const char* mineDropsFile = "userMineDrops";
     static constexpr const char* analyticsFile = "userAnalytics";
     static std::string RoomFile(const UserRockRoomKey& room);
-    static std::optional<UserRockRoomKey> RoomOf(const std::string& file);
 
     // Each takes the file as it was, so keys that it doesn't know stay there.
     static void WriteHeader(SaveFile& file, const UserDataRuntime& data);
@@ -32,4 +28,8 @@ public:
 
     // Throws, with the reason, if these files are not all that a game needs to go on.
     static UserDataRuntime ReadRuntime(const OrderedMap<std::string, SaveFile>& files);
+
+    // All of it in one file, with the keys that a version had.
+    static void WriteRuntime(SaveFile& file, const UserDataRuntime& data, int itsVersion = version);
+    static UserDataRuntime ReadRuntime(const SaveFile& file);
 };

@@ -119,4 +119,9 @@ struct UserDataRuntime {
     float specialCustomerSpawnTimerForOre = 0;  // s
 
     bool operator==(const UserDataRuntime&) const = default;
+
+    void MarkAllExistingRoomsUsed() {
+        for (const auto& [room, rocks] : rocksByRoom) usedMineRooms.Add(room);
+    }
+    void RemoveRoom(MineType mineType, int roomIndex);  // with all that lies there: it begins anew
 };

@@ -12,33 +12,50 @@ UserDataStore::UserDataStore(const IUserDataDefaultsProvider& defaults, const Sa
 
 void UserDataStore::Load() {
     const SaveFolder::Contents found = folder.ReadAll();
-    if (found.files.IsEmpty() && found.damaged.empty()) return BeginAnew();
+    if (found.files.IsEmpty() && found.problems.IsEmpty()) return BeginAnew();
     // The first save writes the header last.
     if (found.areOnlyCopies && !found.files.Contains(UserDataPersistence::headerFile)) return BeginAnew();
     try {
+        for (const char* file : {UserDataPersistence::headerFile, UserDataPersistence::progressionFile})
+            if (const std::string* why = found.problems.Find(file); why && !found.files.Contains(file))
+                throw std::runtime_error(std::string(file) + ": " + *why);
         data = UserDataPersistence::ReadRuntime(found.files);
-        if (const int version = UserDataPersistence::VersionOf(found.files); version != UserDataPersistence::version)
-            throw std::runtime_error("it is of version " + std::to_string(version));
     } catch (const std::runtime_error& error) {
         folder.SetAllAside(error.what());
         hasLostSave = true;
         return BeginAnew();
     }
     files = found.files;
-    for (const std::string& file : found.damaged) folder.SetAside(file);
-    // Places that the game has learnt since.
-    for (const auto& [place, state] : defaults.CreateDefaultUserData().places) {
-        if (data.places.Contains(place)) continue;
-        data.places[place] = state;
-        dirty.progression = true;
-    }
+    folder.Mend(found);
+    LearnPlaces();
     Flush(false);
 }
 
 void UserDataStore::BeginAnew() {
     data = defaults.CreateDefaultUserData();
-    dirty = {.header = true, .progression = true, .shopState = true, .mineDrops = true, .analytics = true, .rooms = {}};
+    MarkAllDirty();
     Flush(true);
+}
+
+void UserDataStore::Exchange(UserDataRuntime& other) {
+    std::swap(data, other);
+    LearnPlaces();
+    MarkAllDirty();
+    Flush(true);
+}
+
+// Those that the game knows only since a later version.
+void UserDataStore::LearnPlaces() {
+    for (const auto& [place, state] : defaults.CreateDefaultUserData().places) {
+        if (data.places.Contains(place)) continue;
+        data.places[place] = state;
+        dirty.progression = true;
+    }
+}
+
+void UserDataStore::MarkAllDirty() {
+    dirty = {.header = true, .progression = true, .shopState = true, .mineDrops = true, .analytics = true, .rooms = {}};
+    for (const UserRockRoomKey& room : data.usedMineRooms) dirty.rooms.Add(room);
 }
 
 void UserDataStore::MarkRoomDirty(MineType mineType, int roomIndex) {

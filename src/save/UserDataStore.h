@@ -22,6 +22,9 @@ public:
     // Gives a room its first rocks and barrels, once.
     void EnsureRoomMaterialized(MineType mineType, int roomIndex);
 
+    // Another game takes the place of this one, which is then in `other`.
+    void Exchange(UserDataRuntime& other);
+
     void RequestFlushSoon(float maxDelaySeconds);
     bool Tick(float deltaTime);  // true: a flush is due
     void Flush(bool force);
@@ -44,6 +47,8 @@ private:
     bool IsDirty() const;
     void Load();
     void BeginAnew();
+    void LearnPlaces();
+    void MarkAllDirty();
 
     const IUserDataDefaultsProvider& defaults;
     SaveFolder folder;

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "data/ColumnDataParseBuilder.h"
+#include "data/names/OreType.h"
 
 using namespace std::chrono_literals;
 
@@ -35,6 +36,19 @@ TEST(ColumnDataParseBuilderTest, ReadsLists) {
     EXPECT_EQ(Read<Texts>("a"), std::nullopt);
     EXPECT_EQ(Read<std::vector<float>>("\"{1.5,-2}\""), (std::vector{1.5f, -2.0f}));
     EXPECT_EQ(Read<std::int64_t>("99999999999"), 99999999999);
+}
+
+TEST(ColumnDataParseBuilderTest, ANameCanStayText) {
+    const auto read = [](const std::string& cell) {
+        const std::vector<std::string> columns = {"Ore"}, cells = {cell};
+        const SheetLog log = [](const std::string&) {};
+        ColumnDataParseBuilder column(columns, cells, log);
+        std::string name = "before";
+        column.NameOfEnum<OreType>("Ore", name);
+        return std::pair(column.IsValid(), name);
+    };
+    EXPECT_EQ(read("Gold"), std::pair(true, std::string("Gold")));
+    for (const char* wrong : {"gold", "None", ""}) EXPECT_EQ(read(wrong), std::pair(false, std::string())) << wrong;
 }
 
 TEST(ColumnDataParseBuilderTest, WhatIsOptionalKeepsItsValue) {

@@ -38,3 +38,23 @@ TEST(DesignCheckTest, NamesWhatNoLongerFits) {
         EXPECT_NE(said.find(fault), said.npos) << fault << "\nbut it said: " << said;
     }
 }
+
+TEST(DesignCheckTest, VariantsOfATableMustFit) {
+    const TempFolder folder;
+    std::filesystem::copy("content/journey", folder.path, std::filesystem::copy_options::recursive);
+    const std::string table = ReadFile(folder.path / "sheets/PlayerUpgradeLevelData.csv").value();
+    const auto faultsWith = [&](const char* file, const std::string& text) {
+        WriteFile(folder.path / "sheets" / file, text);
+        const std::vector<std::string> faults = FindDesignFaults(folder.path);
+        std::filesystem::remove(folder.path / "sheets" / file);
+        return faults.empty() ? "" : faults.front();
+    };
+    EXPECT_EQ(faultsWith("PlayerUpgradeLevelData2.csv", table), "");
+    EXPECT_EQ(faultsWith("PlayerUpgradeLevelData2.csv", table.substr(0, table.rfind('\n', table.size() - 2) + 1)),
+              "PlayerUpgradeLevelData2.csv has other keys than PlayerUpgradeLevelData.csv");
+    std::string gap = table;
+    gap.replace(gap.find("\n1,2,"), 5, "\n1,77,");
+    EXPECT_EQ(faultsWith("PlayerUpgradeLevelData2.csv", gap),
+              "PlayerUpgradeLevelData2.csv: PlayerUpgradeLevelData 1: 2 is missing before 77");
+    EXPECT_EQ(faultsWith("Prices3.csv", "ID,Price\n1,2\n"), "There are only variants of Prices");
+}

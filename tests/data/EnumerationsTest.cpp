@@ -5,6 +5,7 @@
 #include "data/names/PlaceType.h"
 #include "data/names/ProductType.h"
 #include "data/names/TradableItemType.h"
+#include "data/names/UIType.h"
 #include "data/names/UnlockBeacon.h"
 
 TEST(EnumerationsTest, NamesAndNumbersBelongTogether) {
@@ -14,6 +15,8 @@ TEST(EnumerationsTest, NamesAndNumbersBelongTogether) {
     EXPECT_EQ(ToText(PlaceType(171)), "MinetoolMockup_Drill");
     EXPECT_EQ(FromText<UnlockBeacon>("DynamiteBoxGoldRoom10"), UnlockBeacon(2709));
     EXPECT_EQ(FromText<OreType>("gold"), std::nullopt);
+    EXPECT_EQ(ToDisplayName(UIType::PopupSettingUI), "PopupSettingUI");
+    EXPECT_EQ(ToDisplayName(UIType::PopupBigBuyerUI), "PopupSpecialCustomerNoticeUI");
 }
 
 TEST(EnumerationsTest, NumbersWithoutAValueSurvive) {

@@ -1,7 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "SheetEncryption.h"
 #include "TempFolder.h"
 #include "data/CSVAesCrypto.h"
+#include "data/ColumnDataExtractor.h"
+#include "data/DesignData.h"
 #include "data/SheetDataContainer.h"
 #include "engine/Cryptography.h"
 #include "engine/Files.h"
@@ -17,12 +20,11 @@ protected:
         const SheetLog keep = [&](const std::string& line) {
             if (!line.ends_with("의 SheetDataBox를 찾을 수 없습니다.")) log.push_back(line);
         };
-        return {LoadSheets({isEncrypted, std::move(tables)}, variants, {folder.path, key, keep}), keep};
+        return {LoadSheets({isEncrypted, std::move(tables)}, variants, {folder.path, keep}), keep};
     }
 
     TempFolder folder;
     bool isEncrypted = false;
-    std::string key;
     std::vector<std::string> log;
 };
 
@@ -171,7 +173,8 @@ TEST_F(SheetsTest, ATableCanHaveVariants) {
 }
 
 TEST_F(SheetsTest, CanBeEncrypted) {
-    key = ToBase64(RandomBytes(32));
+    const std::string key = ToBase64(RandomBytes(32));
+    WriteFile(folder.path / "sheets.key", key + "\n");
     isEncrypted = true;
     Write("LocalizeTextData", CSVAesCrypto::Encrypt("\xef\xbb\xbfID,en,kr,jp\nHello,Hello,안녕,", key) + "\n");
     Write("WeaponData", "ID,NameKey\n1,a");  // forgotten
@@ -181,7 +184,61 @@ TEST_F(SheetsTest, CanBeEncrypted) {
     EXPECT_EQ(text.GetText("jp"), "");
     EXPECT_EQ(text.GetText("fr"), "Hello");
     ASSERT_EQ(log.size(), 1u);
-    EXPECT_TRUE(log[0].starts_with("WeaponData cannot be decrypted")) << log[0];
+    EXPECT_NE(log[0].find("WeaponData.csv can't be decrypted with the key in "), std::string::npos) << log[0];
+}
+
+// A designer hides all tables, and takes that back.
+TEST(SheetEncryptionTest, HidesAllTablesAndBringsThemBack) {
+    const TempFolder folder;
+    std::filesystem::copy("content/journey", folder.path, std::filesystem::copy_options::recursive);
+    const auto text = [&](const char* file) { return ReadFile(folder.path / file).value(); };
+    const auto logged = [&] {
+        std::string all;
+        const DesignData design(folder.path, [&](const std::string& line) { all += line + "\n"; });
+        return all;
+    };
+    const std::string weapons = text("sheets/WeaponData.csv"), config = text("assets/SheetDataLoadConfig.json");
+    EncryptSheets(folder.path, true);
+    EXPECT_EQ(text("sheets/WeaponData.csv").find("UI_TEXT"), std::string::npos);
+    EXPECT_EQ(logged(), "");
+
+    WriteFile(folder.path / "sheets/WeaponData.csv", weapons);  // as if the last run had been broken off
+    EncryptSheets(folder.path, true);
+    EXPECT_EQ(logged(), "");
+
+    const std::string key = text("sheets/sheets.key");
+    WriteFile(folder.path / "sheets/sheets.key", ToBase64(RandomBytes(32)));
+    EXPECT_NE(logged().find("can't be decrypted with the key in"), std::string::npos);
+    EXPECT_THROW(EncryptSheets(folder.path, false), std::runtime_error);
+    std::filesystem::remove(folder.path / "sheets/sheets.key");
+    EXPECT_THROW(EncryptSheets(folder.path, true), std::runtime_error);
+    EXPECT_FALSE(std::filesystem::exists(folder.path / "sheets/sheets.key"));
+
+    WriteFile(folder.path / "sheets/sheets.key", key);
+    EncryptSheets(folder.path, false);
+    EXPECT_EQ(text("sheets/WeaponData.csv"), weapons);
+    EXPECT_EQ(text("assets/SheetDataLoadConfig.json"), config);
+}
+
+// Every table of the game, written back as cells and read again.
+TEST(ColumnDataExtractorTest, WritesWhatCanBeReadAgain) {
+    const SheetLog fail = [](const std::string& line) { ADD_FAILURE() << line; };
+    const DesignData design("content/journey", fail);
+    ForEachSheet([&](auto kind) {
+        using TData = typename decltype(kind)::Data;
+        ColumnDataExtractor written, again;
+        for (const TData& row : design.Sheets().GetAll<TData>()) written.ExtractToCSV(row);
+        ASSERT_FALSE(written.sheet.rows.empty()) << ToText(kind.id);
+        const CsvSheet read = ParseCsv(WriteCsv(written.sheet));
+        for (const std::vector<std::string>& cells : read.rows) {
+            TData row;
+            ColumnDataParseBuilder builder(read.columns, cells, fail);
+            row.Columns(builder);
+            ASSERT_TRUE(builder.IsValid()) << ToText(kind.id);
+            again.ExtractToCSV(row);
+        }
+        EXPECT_EQ(again.sheet.rows, written.sheet.rows) << ToText(kind.id);
+    });
 }
 
 TEST(CSVAesCryptoTest, OnlyTheKeyOpensIt) {

@@ -13,6 +13,7 @@ extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t siz
         const SaveFile file = SaveFile::FromBytes(bytes);
         SaveFile header = file;
         header.Save("version", UserDataPersistence::version);
+        header.Save("usedRooms", std::vector{0});
         OrderedMap<std::string, SaveFile> files{{UserDataPersistence::headerFile, header}};
         for (const char* name :
              {UserDataPersistence::progressionFile, UserDataPersistence::shopStateFile,

@@ -7,8 +7,11 @@
 #include <random>
 
 #include "TempFolder.h"
+#include "engine/Files.h"
 #include "save/LargeGame.h"
 #include "save/UserDataStore.h"
+
+namespace fs = std::filesystem;
 
 // One moment of a game, in every file.
 static void Set(UserDataStore& store, int moment) {
@@ -63,4 +66,44 @@ TEST(Saving, SurvivesAKillAtAnyMoment) {
     }
     EXPECT_GT(betweenTwo, 0) << "no kill ever fell between the copies and the files";
     munmap(written, sizeof(std::atomic<int>));
+}
+
+// Cut off, changed, emptied or gone: whatever happens to one file, the next start finds all that was saved.
+TEST(Saving, SurvivesAnyDamageToOneFile) {
+    const TempFolder temp;
+    const SimpleDefaults defaults;
+    const SaveSetup setup{temp.path / "saves", [](const std::string&) {}};
+    const auto recursively = fs::copy_options::recursive;
+    {
+        UserDataStore store(defaults, setup);
+        Set(store, 7);
+        store.Flush(true);
+    }
+    fs::copy(setup.folder, temp.path / "whole", recursively);
+    const std::string key = ReadFile(temp.path / "saves.key").value();
+    std::vector<fs::path> files{"../saves.key"};
+    for (const auto& entry : fs::recursive_directory_iterator(setup.folder))
+        if (entry.is_regular_file()) files.push_back(fs::relative(entry.path(), setup.folder));
+    std::mt19937 random(1);
+    for (int damage = 0; damage < 300; ++damage) {
+        fs::remove_all(setup.folder);
+        fs::copy(temp.path / "whole", setup.folder, recursively);
+        WriteFile(temp.path / "saves.key", key);
+        const fs::path file = setup.folder / files[random() % files.size()];
+        const bool isKey = file.extension() == ".key";
+        std::string bytes = ReadFile(file).value();
+        const int kind = random() % 4;
+        if (kind == 0) bytes.resize(isKey ? bytes.size() - random() % 88 : random() % bytes.size());
+        if (kind == 1) bytes[random() % bytes.size()] ^= 1 << random() % 8;
+        if (kind == 2) std::fill_n(bytes.begin() + random() % (bytes.size() / 2), isKey ? 1 : bytes.size() / 2, '\0');
+        WriteFile(file, bytes);
+        if (kind == 3 && !isKey) fs::remove(file);
+
+        const UserDataStore store(defaults, setup);
+        ASSERT_FALSE(store.HasLostSave()) << file << ", kind " << kind;
+        ASSERT_EQ(store.Data().exp, 7) << file << ", kind " << kind;
+        ASSERT_EQ(store.Data().beaconGold_CashCounter, 7) << file << ", kind " << kind;
+        ASSERT_EQ(store.Data().droppedOres.Size(), 1u) << file << ", kind " << kind;
+        ASSERT_EQ(store.Data().usedMineRooms.Size(), 1u) << file << ", kind " << kind;
+    }
 }

@@ -18,4 +18,15 @@ TEST(PassPhrase, StaysTheSameEvenIfItsFileIsDamaged) {
         WriteFile(folder.path / "key", damaged);
         EXPECT_EQ(PassPhraseIn(folder.path / "key"), made) << i;
     }
+    for (std::size_t size = whole.size(); size >= made.size(); --size) {
+        WriteFile(folder.path / "key", whole.substr(0, size));
+        EXPECT_EQ(PassPhraseIn(folder.path / "key"), made) << size;
+    }
+    for (const std::string& lost : {whole.substr(0, made.size() - 1), std::string(whole.size(), '\0')}) {
+        WriteFile(folder.path / "key", lost);
+        const std::string next = PassPhraseIn(folder.path / "key");
+        EXPECT_NE(next, made);
+        EXPECT_EQ(PassPhraseIn(folder.path / "key"), next);
+    }
+    EXPECT_TRUE(std::filesystem::exists(folder.path / "key.unreadable-2"));
 }

@@ -5,7 +5,9 @@
 
 TEST(PersistentValue, WritesEachChangeAtOnceBesideTheOthers) {
     const TempFolder folder;
-    const Log log;
+    std::vector<std::string> said;
+    Log log;
+    log = [&](const std::string& line) { said.push_back(line); };
     int changes = 0;
     {
         SmallFiles files(log, folder.path);
@@ -34,4 +36,14 @@ TEST(PersistentValue, WritesEachChangeAtOnceBesideTheOthers) {
     const PersistentDictionary<std::string, int> scores(file, "scores");
     EXPECT_EQ(scores.GetValueOrDefault("b"), 4);
     EXPECT_FALSE(scores.ContainsKey("a"));
+
+    // Damaged inside: only that value is lost, once, and the old file is kept.
+    EXPECT_EQ(PersistentValue<std::string>(file, "volume", "none").Value(), "none");
+    EXPECT_TRUE(std::filesystem::exists(folder.path / "persistentValue.save.unreadable"));
+    EXPECT_EQ(said.size(), 1u);
+    files.WaitUntilWritten();
+    SmallFiles next(log, folder.path);
+    PersistentFile mended(next);
+    EXPECT_EQ(PersistentValue<std::string>(mended, "volume", "").Value(), "none");
+    EXPECT_EQ(PersistentArray<float>(mended, "times", {})[1], 7.5f);
 }

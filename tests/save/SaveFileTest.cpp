@@ -1,21 +1,29 @@
 #include <gtest/gtest.h>
 
+#include "data/DesignData.h"
 #include "data/names/OreType.h"
 #include "data/names/PlaceType.h"
+#include "data/names/UserProgressRecordType.h"
 #include "save/LargeGame.h"
 #include "save/SaveFile.h"
+#include "save/UserDataMigration.h"
 #include "save/UserDataPersistence.h"
 
 TEST(SaveFile, KeepsEachValueWithItsType) {
     SaveFile file;
     file.Save("gold", 40);
     file.Save("names", std::vector<std::string>{"sword", "칼", ""});
+    const QueuedCustomerSnapshotEntry customer{ProductType{1}, OreType::Gold, 2, 3};
+    file.Save("queue", std::vector{customer});
     file = SaveFile::FromBytes(file.ToBytes());
     int gold = 0;
     std::vector<std::string> names;
     file.Load("gold", gold);
     file.Load("names", names);
     file.Load("nothing", gold);
+    std::vector<QueuedCustomerSnapshotEntry> queue;
+    file.Load("queue", queue);
+    EXPECT_EQ(queue, std::vector{customer});
     EXPECT_EQ(gold, 40);
     EXPECT_EQ(names, (std::vector<std::string>{"sword", "칼", ""}));
 
@@ -37,10 +45,6 @@ TEST(SaveFile, RefusesDamagedBytes) {
 
 TEST(UserDataPersistence, NamesTheFileOfEachRoom) {
     EXPECT_EQ(UserDataPersistence::RoomFile({MineType::Silver, 3}), "userRocks_m1_r3");
-    EXPECT_EQ(UserDataPersistence::RoomOf("userRocks_m1_r3"), (UserRockRoomKey{MineType::Silver, 3}));
-    for (const char* other : {"userRocks_m1_r", "userRocks_m1_r3x", "userRocks_mx_r3", "xuserRocks_m1_r3",
-                              "userRocks_m1", "userRocks_m99999999999_r1", "userProgression"})
-        EXPECT_FALSE(UserDataPersistence::RoomOf(other)) << other;
 }
 
 TEST(UserDataPersistence, KeepsDropsToTheCentimetreAndCountsThemAnew) {
@@ -70,19 +74,38 @@ TEST(UserDataPersistence, KeepsDropsToTheCentimetreAndCountsThemAnew) {
     EXPECT_THROW(UserDataPersistence::ReadRuntime(files), std::runtime_error);
 }
 
-TEST(UserDataPersistence, ReadsOlderVersionsWithoutTheLevelsOfWorkers) {
-    UserDataRuntime data;
-    data.exp = 70;
-    data.workerUpgradeByPlace[PlaceType::Worker_Sword] = 3;
-    OrderedMap<std::string, SaveFile> files;
-    UserDataPersistence::WriteProgression(files[UserDataPersistence::progressionFile], data);
-    const auto read = [&](int version) {
-        files[UserDataPersistence::headerFile].Save("version", version);
-        return UserDataPersistence::ReadRuntime(files);
-    };
-    EXPECT_EQ(read(15), data);
-    data.workerUpgradeByPlace.Clear();
-    EXPECT_EQ(read(14), data);
-    EXPECT_EQ(read(10), data);
-    for (const int version : {0, 9, 16}) EXPECT_THROW(read(version), std::runtime_error) << version;
+// What the last version before each change has no key for begins anew; nothing else is lost.
+TEST(UserDataMigration, BringsOlderSavesOver) {
+    const DesignData design("content/journey", [](const std::string& line) { ADD_FAILURE() << line; });
+    UserDataRuntime now = LargeGame();
+    now.userProgressRecords = {{UserProgressRecordType::SpecialOreMinedAmount, 40}};
+    now.workerUpgradeByPlace = {{PlaceType::Worker_Sword, 3}, {PlaceType::Worker_Axe, 3}, {PlaceType::Worker_Hammer, 3}};
+
+    const UserDataRuntime empty;
+    UserDataRuntime expected = now;
+    const auto lacks = [&](auto... parts) { ((expected.*parts = empty.*parts), ...); };
+    for (int version = 15; version >= 10; --version) {
+        using Data = UserDataRuntime;
+        if (version == 14) {
+            expected.equippedMineToolID = 1;
+            expected.unlockedMineToolIDs = {1};
+        }
+        if (version == 13) lacks(&Data::rockDestroyedCountsByIdAndCause, &Data::userProgressRecords);
+        if (version == 12) {
+            lacks(&Data::tokenUsages);
+            expected.userProgressRecords = now.userProgressRecords;  // it had a key for minerals
+        }
+        if (version == 10)
+            lacks(&Data::specialCustomer, &Data::specialCustomerForOre, &Data::sinceLifeTime,
+                  &Data::mainOnboardingStepCompleteLifeTimeInMine);
+        SaveFile file;
+        UserDataMigration::WriteRuntime(file, now, version, design);
+        UserDataMigration::MigrateToCurrent(file, file, design);
+        EXPECT_EQ(UserDataPersistence::ReadRuntime(file), expected) << version;
+    }
+    for (const int version : {0, 9, 16}) {
+        SaveFile file;
+        file.Save("version", version);
+        EXPECT_THROW(UserDataMigration::MigrateToCurrent(file, file, design), std::runtime_error) << version;
+    }
 }

@@ -138,7 +138,7 @@ TEST_F(UserDataStoreTest, KeepsWhatItCanNotUseAndSaysWhy) {
         Damage(folder / "copy" / "userProgression.save");
     };
     const std::vector<std::pair<std::function<void()>, std::string>> cases{
-        {damageProgression, "userProgression is missing"},
+        {damageProgression, "userProgression: it was changed from outside"},
         {[&] { fs::remove(folder.string() + ".key"); }, "another game"},
         {[&] {
              for (const auto& file : {"userDataHeader.save", "copy/userDataHeader.save"})
@@ -149,7 +149,7 @@ TEST_F(UserDataStoreTest, KeepsWhatItCanNotUseAndSaysWhy) {
              for (const auto& file : {"userDataHeader.save", "copy/userDataHeader.save"})
                  fs::resize_file(folder / file, 0);
          },
-         "userDataHeader is missing"},
+         "userDataHeader: it was changed from outside"},
         {[&] {
              SaveFile header;
              header.Save("version", 14);
@@ -169,6 +169,7 @@ TEST_F(UserDataStoreTest, KeepsWhatItCanNotUseAndSaysWhy) {
         store = Start();
         EXPECT_EQ(store->Data().exp, 0);
         EXPECT_TRUE(HasLogged(reason)) << reason << " / " << testing::PrintToString(log);
+        EXPECT_EQ(log.size(), 1u) << testing::PrintToString(log);
         EXPECT_TRUE(fs::exists(folder.string() + "-unreadable-" + std::to_string(++number)));
     }
 }

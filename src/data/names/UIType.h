@@ -69,3 +69,8 @@ constexpr auto NamesOf(UIType) {
         {UIType::ToastMessageUI, "ToastMessageUI"},
     });
 }
+
+// What tools call it.
+inline std::string ToDisplayName(UIType type) {
+    return type == UIType::PopupBigBuyerUI ? "PopupSpecialCustomerNoticeUI" : ToText(type);
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/SecretBox.h"
+#include "engine/SmallFiles.h"
+#include "save/UserDataRuntime.h"
+
+class DesignData;
+
+// Whole games beside the one that is played: moments that developers keep under a name, and saves that the game has set
+// aside, also those of older versions.
+class SavedMoments {
+public:
+    // `folder` holds the saves of the game that is played, and everything here lies beside it.
+    SavedMoments(SmallFiles& files, std::filesystem::path folder, const DesignData& design);
+
+    std::vector<std::string> Names() const;
+    void Keep(const std::string& name, const UserDataRuntime& data, int version);
+    UserDataRuntime Read(const std::string& name);  // throws, with the reason
+
+private:
+    SecretBox& Box();
+
+    SmallFiles& files;
+    const std::filesystem::path folder;
+    const DesignData& design;
+    std::optional<SecretBox> box;
+};
