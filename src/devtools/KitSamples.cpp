@@ -13,6 +13,7 @@
 #include "kit/PropertyTweens.h"
 #include "kit/SimpleTransformer.h"
 #include "kit/VisibleFollower.h"
+#include "save/UserCacheService.h"
 #include "screens/InGameUIPresenter.h"
 #include "services/ResourceService.h"
 #include "services/UIService.h"
@@ -33,6 +34,16 @@ static Task<> Leave(SceneObject& layer, float seconds) {
 
 void KitSamples::ShowList() const {
     parts.scene.services.Get<ScreenTemplates>().Create("TestScrollView", parts.scene.services.Get<Ui>().Root());
+}
+
+void KitSamples::ShowPictures() const {
+    parts.scene.services.Get<ScreenTemplates>().Create("TestPictures", parts.scene.services.Get<Ui>().Root());
+}
+
+void KitSamples::ShowPurse() const {
+    if (auto* shown = parts.scene.services.Get<Ui>().Root().FindChild("Purse")) return shown->Destroy();
+    SceneObject& purse = parts.scene.services.Get<ScreenTemplates>().Create("counter", AddLayer(parts.scene, "Purse"));
+    purse.Need<CurrencyCounter>().Refresh(parts.user.GetGold());
 }
 
 void KitSamples::ShowDots() const {
@@ -70,7 +81,7 @@ void KitSamples::ShowFollower() const {
 void KitSamples::ShowFrames() const {
     if (auto* shown = parts.scene.services.Get<Ui>().Root().FindChild("Frames")) return shown->Destroy();
     SceneObject& layer = AddLayer(parts.scene, "Frames");
-    layer.Need<Widget>().keepsClear = true;
+    layer.Need<Widget>().keepsClear = Widget::All;
     layer.Add<ScreenLogPrinter>();
     layer.Add<FrameHelper>();
 }

@@ -73,8 +73,9 @@ void TestScrollManager::MakeButtons() {
         {"Start", [this] { SetAlignment(0); }},
         {"Center", [this] { SetAlignment(0.5f); }},
         {"End", [this] { SetAlignment(1); }},
+        {"Scaled", [this] { ScaleCells(); }},
     };
-    buttons->shape.columns = 4;
+    buttons->shape.columns = 0;
     buttons->shape.sideGap = buttons->shape.gap;
     buttons->Show(static_cast<int>(operations.size()), [this, operations](SceneObject& cell, int i) {
         ShowText(cell, operations[i].name);
@@ -122,6 +123,17 @@ void TestScrollManager::RemoveItemAtIndex(int index) {
         return log.Warn(Format("[TestScrollManager] 잘못된 인덱스: {0} (0~{1} 범위)", {index, Count() - 1}));
     items.erase(items.begin() + index);
     list->RemoveItem(index);
+}
+
+// Two beside each other, or as they are.
+void TestScrollManager::ScaleCells() {
+    const bool isScaled = !list->cellSize;
+    const float window = list->Object().Need<Widget>().Place().width;
+    list->cellSize.reset();
+    if (isScaled) list->cellSize = {(window - list->shape.gap) / 2, 66};
+    list->shape.columns = isScaled ? 2 : 1;
+    list->shape.sideGap = list->shape.gap;
+    list->Refresh();
 }
 
 void TestScrollManager::SetAlignment(float align) {

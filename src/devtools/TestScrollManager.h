@@ -39,6 +39,7 @@ public:
     void InsertItemAtRandom();
     void RemoveItemAtIndex(int index);
     void SetAlignment(float align);
+    void ScaleCells();
 
     const std::vector<TestDataItem>& Items() const { return items; }
 

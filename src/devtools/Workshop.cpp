@@ -254,6 +254,8 @@ void Workshop::AddSamples() {
         });
     };
     show("KitSamples.ShowList", [](KitSamples samples) { samples.ShowList(); });
+    show("KitSamples.ShowPictures", [](KitSamples samples) { samples.ShowPictures(); });
+    show("KitSamples.ShowPurse", [](KitSamples samples) { samples.ShowPurse(); });
     show("KitSamples.ShowDots", [](KitSamples samples) { samples.ShowDots(); });
     show("KitSamples.ShowFollower", [](KitSamples samples) { samples.ShowFollower(); });
     show("KitSamples.ThrowCoins", [](KitSamples samples) { samples.ThrowCoins(500); });

@@ -4,6 +4,7 @@
 
 #include "engine/Animate.h"
 #include "engine/Scene.h"
+#include "uikit/PrintText.h"
 
 void PlayerFeedbackController::SetBlockBubble(bool show, std::string_view textKey, const std::vector<TextValue>& args) {
     if (show != showBlockBubble) {
@@ -61,7 +62,7 @@ Task<> PlayerFeedbackController::Fade(SceneObject& ring, float opacity, float du
 
 void PlayerFeedbackController::PlayExpFeedback(int gain) {
     SceneObject& text = view.textExp->Object();
-    view.textExp->Show("+" + std::to_string(gain) + "xp");
+    view.textExp->Show(PrintText(gain, NeedSign) + "xp");
     expText.Stop();
     text.Need<Widget>().pos = expTextPlace + view.expTextStartOffset;
     expText = view.Object().scene.Run(RiseAndFade(text, view.expTextMoveDistance, view.expTextDuration));

@@ -1,11 +1,11 @@
 #include "screens/CurrencyCollectUIPresenter.h"
 
-#include "engine/Format.h"
 #include "engine/ui/Ui.h"
 #include "services/HapticService.h"
 #include "services/ResourceService.h"
 #include "services/SoundService.h"
 #include "uikit/CurrencyCounter.h"
+#include "uikit/PrintText.h"
 
 static const Registered<CurrencyCollectUIPresenter> registered;
 
@@ -45,7 +45,8 @@ Task<> CurrencyCollectUIPresenter::Play(CurrencyCollectInfo info) {
                                           Service<HapticService>().PlayHaptic(HapticParam::Light());
                                   }});
     constexpr Vector2 below{0, -90};  // it rises towards the counter, which is close to the upper edge
-    if (info.amount > 0) amounts.Show(to + below, Format("+{0:N0}", {info.amount}), 1, {255, 255, 255, 255});
+    if (info.amount > 0)
+        amounts.Show(to + below, PrintText(info.amount, NeedComma | NeedSign), 1, {255, 255, 255, 255});
 }
 
 void CurrencyCollectUIPresenter::PlaySound(const SoundEffectData& sound) {

@@ -6,6 +6,7 @@
 #include "engine/Fields.h"
 #include "engine/Format.h"
 #include "engine/ui/ScreenTemplates.h"
+#include "uikit/PrintText.h"
 
 static const Registered<InstantBuffStatusRowView> registeredRow;
 static const Registered<InstantBuffStatusView> registeredView;
@@ -69,7 +70,7 @@ void InstantBuffStatusView::Rebuild(const std::vector<ActiveBuffInfo>& activeBuf
         if (i < visibleRowCount) rows[i]->Show(activeBuffs[i]);
     }
     overflowBadge->SetActive(count > visibleRowCount);
-    overflowText->Show("+" + std::to_string(count - visibleRowCount));
+    overflowText->Show(PrintText(count - visibleRowCount, NeedSign));
 }
 
 void InstantBuffStatusView::Tick(const std::vector<ActiveBuffInfo>& activeBuffs) {

@@ -7,11 +7,6 @@ void LoadingBehavior::Authored(Fields& field) {
     field("_FillerIcon", fillerIcon);
     field("_FillerHolder", fillerHolder, Required);
     field("_LoadingHolder", loadingHolder, Required);
-    field("_RotationSpeed", rotationSpeed);
-}
-
-void LoadingBehavior::OnFrame(float) {
-    if (fillerIcon && fillerHolder->Object().IsActive()) fillerIcon->angle -= rotationSpeed * Time().realSeconds;
 }
 
 void LoadingBehavior::StartProgress() {

@@ -6,7 +6,6 @@
 class LoadingBehavior final : public Component {
 public:
     void Authored(Fields& field) override;
-    void OnFrame(float) override;
 
     void StartProgress();
     void Complete() { isComplete = true; }
@@ -19,7 +18,6 @@ private:
     Ref<Widget> fillerIcon;  // rides on the end of the bar
     Ref<UIFade> fillerHolder;
     Ref<UIFade> loadingHolder;
-    float rotationSpeed = 180;  // degrees a second, clockwise
     bool isComplete = false;
     Running progress;
 };

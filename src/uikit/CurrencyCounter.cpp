@@ -5,6 +5,7 @@
 
 #include "engine/Animate.h"
 #include "engine/Rounding.h"
+#include "engine/ui/Ui.h"
 #include "uikit/Punch.h"
 
 static const Registered<CurrencyCounter> registered;
@@ -21,7 +22,12 @@ CurrencyCounter* CurrencyCounter::Of(const Widget& icon) {
     return counter && &counter->Icon() == &icon ? counter : nullptr;
 }
 
-void CurrencyCounter::OnDisable() { Icon().scale = Object().Need<Widget>().scale = 1; }
+void CurrencyCounter::OnEnable() { cameIn = Time().frame; }
+
+void CurrencyCounter::OnDisable() {
+    cameIn = 0;
+    Icon().scale = Object().Need<Widget>().scale = 1;
+}
 
 void CurrencyCounter::Show(double value) {
     shown = value;
@@ -31,6 +37,19 @@ void CurrencyCounter::Show(double value) {
 void CurrencyCounter::Refresh(std::int64_t value) {
     counting.Stop();
     Show(static_cast<double>(value));
+}
+
+void CurrencyCounter::RefreshAll(std::int64_t value, std::optional<float> delay) const {
+    const auto iconOf = [](const CurrencyCounter& counter) { return counter.Icon().Object().Need<Image>().icon; };
+    std::vector<CurrencyCounter*> alike = Service<Ui>().Root().FindInChildren<CurrencyCounter>();
+    std::erase_if(alike, [&](const CurrencyCounter* counter) { return iconOf(*counter) != iconOf(*this); });
+    const CurrencyCounter* focused = *std::ranges::max_element(alike, {}, &CurrencyCounter::cameIn);
+    for (CurrencyCounter* counter : alike) {
+        if (delay && counter == focused)
+            counter->Change(value, *delay);
+        else
+            counter->Refresh(value);
+    }
 }
 
 void CurrencyCounter::Change(std::int64_t value, float delay) {

@@ -23,7 +23,7 @@ void IdleMover::OnEnable() {
 void IdleMover::OnDisable() { Show({}); }
 
 void IdleMover::OnFrame(float seconds) {
-    passed += seconds;
+    passed += useUnscaledTime ? Time().realSeconds : seconds;
     Show(At(passed));
 }
 

@@ -20,6 +20,7 @@ protected:
         float opacity = 1;
     };
     virtual Idle At(float seconds) const = 0;
+    bool useUnscaledTime = false;            // also moves while the game stands still
     float Passed() const { return passed; }  // s since it was switched on
 
     // There and back for ever, softly: 0 at first, 1 after a duration, 0 after two.

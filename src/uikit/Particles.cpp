@@ -9,6 +9,18 @@ static const Registered<Particles> registered;
 
 static constexpr float unitsPerMetre = 165;
 
+void Particles::Authored(Fields& field) {
+    field("effect", key, Required);
+    field("sheet", sheet);
+    field("useUnscaledTime", useUnscaledTime);
+}
+
+void Particles::Sheet::Authored(Fields& field) {
+    field("icon", icon, Required);
+    field("numTilesX", numTilesX);
+    field("numTilesY", numTilesY);
+}
+
 void Particles::OnCreate() { effect = &Service<Effects>().Get(key); }
 
 void Particles::Replay() {
@@ -16,7 +28,7 @@ void Particles::Replay() {
     time = 0;
 }
 
-static void Show(const Effect::Particle& particle, SceneObject& object) {
+void Particles::Show(const Effect::Particle& particle, SceneObject& object) const {
     Widget& widget = object.Need<Widget>();
     widget.pos = Vector2{particle.place.x, particle.place.y} * unitsPerMetre;
     widget.size = Vector2{1, 1} * std::max(1.0f, particle.size * unitsPerMetre);
@@ -29,13 +41,22 @@ static void Show(const Effect::Particle& particle, SceneObject& object) {
     const auto part = [](float share) { return static_cast<std::uint8_t>(std::lround(255 * share)); };
     const Colour colour = particle.colour.ToSrgb();
     image.colour = ColourText({part(colour.red), part(colour.green), part(colour.blue)});
+    if (sheet.icon.empty()) return;
+
+    image.icon = sheet.icon;
+    image.frame.clear();
+    const int count = sheet.numTilesX * sheet.numTilesY;
+    const int tile = std::min(static_cast<int>(particle.share * static_cast<float>(count)), count - 1);
+    const Vector2 size{1.0f / static_cast<float>(sheet.numTilesX), 1.0f / static_cast<float>(sheet.numTilesY)};
+    image.uvRect = {static_cast<float>(tile % sheet.numTilesX) * size.x,
+                    1 - static_cast<float>(tile / sheet.numTilesX + 1) * size.y, size.x, size.y};
 }
 
 void Particles::OnFrame(float) {
     constexpr float noFloor = -1000;
     particles.clear();
     effect->Find(time, 0, Placement(), noFloor, particles);
-    time += Time().realSeconds;
+    time += Time().SecondsOn(useUnscaledTime ? Clock::Real : Clock::Game);
 
     while (Object().Children().size() < particles.size()) {
         SceneObject& object = Object().AddChild("particle");

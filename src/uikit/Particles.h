@@ -2,11 +2,10 @@
 #include "engine/Fields.h"
 #include "engine/graphics/Effect.h"
 
-// Plays an effect of the world on a screen, flat, and each time from the beginning when it is switched on. Runs on real
-// time, as all of the interface.
+// Plays an effect of the world on a screen, flat, and each time from the beginning when it is switched on.
 class Particles final : public Component {
 public:
-    void Authored(Fields& field) override { field("effect", key, Required); }
+    void Authored(Fields& field) override;
     void OnCreate() override;
     void OnEnable() override { time = 0; }
     void Replay();  // from the beginning, also if it is off
@@ -15,6 +14,17 @@ public:
     std::string key;  // "HandleFx"
 
 private:
+    // One icon that holds the pictures of a particle's life, row by row from the top.
+    struct Sheet {
+        void Authored(Fields& field);
+        std::string icon;
+        int numTilesX = 1;
+        int numTilesY = 1;
+    };
+    void Show(const Effect::Particle& particle, SceneObject& object) const;
+
+    Sheet sheet;                   // no icon: the effect's own shapes
+    bool useUnscaledTime = false;  // goes on while the game stands still
     const Effect* effect = nullptr;
     float time = 0;
     std::vector<Effect::Particle> particles;  // those that are there now; each is shown by one child

@@ -44,6 +44,16 @@ TEST_F(KitSamplesTest, AreSeenAtWorkAndLeave) {
     samples.ShowFrames();
     EXPECT_EQ(layers.size(), before);
 
+    samples.ShowPurse();
+    EXPECT_EQ(layers.back()->Need<Label>().Text(), std::to_string(gold));
+    samples.ShowPurse();
+    EXPECT_EQ(layers.size(), before);
+
+    samples.ShowPictures();
+    Play(2);
+    layers.back()->FindInChildren<Button>().back()->Click();
+    EXPECT_EQ(layers.size(), before);
+
     samples.ShowList();
     EXPECT_EQ(layers.size(), before + 1);
 }

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "devtools/TestLabManager.h"
 #include "devtools/Workshop.h"
 #include "engine/Files.h"
@@ -53,6 +55,38 @@ TEST_F(WorkshopTest, AfterItsIntroTheGameBeginsAnew) {
     EXPECT_TRUE(game->bootstrap->ui.IsOpen(UIType::IntroUI));
     EXPECT_TRUE(PlayUntil(10, [&] { return World().Player != nullptr; }));
     EXPECT_FALSE(game->bootstrap->ui.IsOpen(UIType::IntroUI));
+}
+
+TEST_F(WorkshopTest, NoTextInItIsCutOffInAnyLanguage) {
+    auto& panel = *game->scene.Root().FindFirst<CheatView>();
+    std::set<std::string> cut;
+    const auto look = [&](const std::string& language) {
+        game->ui.ForEachSeen([&](const Seen& seen) {
+            const Label* label = seen.widget->Object().Find<Label>();
+            if (label && label->Block(game->typesetter, seen.place.width, seen.place.height).isCut)
+                cut.insert(language + ": " + label->Text());
+        });
+    };
+    const Workshop::Content content = Workshop::Content::Load();
+    for (const char* language : {"en", "kr", "jp"}) {
+        game->texts.SetLanguage(language);
+        for (std::size_t group = 0; group < content.groups.size(); ++group) {
+            panel.Show(0);
+            const auto lists = panel.Object().FindInChildren<ListView>();  // of groups, and of items
+            lists[0]->ScrollTo(static_cast<int>(group));
+            Play(0.05f);
+            look(language);
+            lists[0]->CellOf(static_cast<int>(group))->FindChild("content")->Need<Button>().clicked.Raise();
+            for (std::size_t item = 0; item < content.groups[group].items.size(); ++item) {
+                lists[1]->ScrollTo(static_cast<int>(item));
+                Play(0.05f);
+                look(language);
+                lists[1]->CellOf(static_cast<int>(item))->FindChild("info")->Need<Button>().clicked.Raise();
+                look(language);
+            }
+        }
+    }
+    EXPECT_EQ(cut, std::set<std::string>());
 }
 
 TEST_F(WorkshopTest, MeasuresHowWellTheGameRuns) {

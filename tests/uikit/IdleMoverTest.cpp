@@ -1,4 +1,5 @@
 #include <nlohmann/json.hpp>
+#include <set>
 
 #include "TestGame.h"
 #include "uikit/HitFlash.h"
@@ -58,6 +59,42 @@ TEST_F(IdleMoverTest, ItPulsesThreeTimesAndRests) {
         if (i > 185 && i < 235) EXPECT_NEAR(widget.scale, 1, 0.01f);
     }
     EXPECT_EQ(pulses, 6);
+}
+
+TEST_F(IdleMoverTest, PausesBetweenPulsesLastAsLongAsTheyMay) {
+    Move(icon, "UISimpleScaler",
+         {{"_scaleCurve", "Linear"},
+          {"_minScale", 1},
+          {"_maxScale", 1.2},
+          {"_scalingDuration", 0.5},
+          {"_intervalMin", 2},
+          {"_intervalMax", 3}});
+    std::set<int> pauses;  // in frames
+    int pause = 0;
+    for (int i = 0; i < 60 * 60; ++i) {
+        Play(1 / 60.0f);
+        if (widget.scale == 1.2f) {
+            ++pause;
+        } else if (pause > 0) {
+            EXPECT_GE(pause, 2 * 60 - 1);
+            EXPECT_LE(pause, 3 * 60 + 1);
+            pauses.insert(std::exchange(pause, 0));
+        }
+    }
+    EXPECT_GT(pauses.size(), 5u);
+}
+
+TEST_F(IdleMoverTest, AWheelTurnsOnWhileTheGameStandsStillIfItIsToldTo) {
+    Move(icon, "UISimpleRotation", {{"_rotationSpeed", -90}});
+    Play(5);
+    EXPECT_NEAR(widget.angle, -90, 0.1f);
+    auto& other = ui.Root().AddChild("Other");
+    const Widget& turning = other.Add<Widget>();
+    Move(other, "UISimpleRotation", {{"_rotationSpeed", 90}, {"useUnscaledTime", true}});
+    scene.timeScale = 0;
+    Play(1);
+    EXPECT_NEAR(widget.angle, -90, 0.1f);
+    EXPECT_NEAR(turning.angle, 90, 0.1f);
 }
 
 TEST_F(IdleMoverTest, AHammerStrikesThreeTimesAndWhatItHitsFlashes) {

@@ -20,3 +20,22 @@ TEST_F(TestGame, AnEffectOnAScreenPlaysEachTimeItIsSwitchedOn) {
         place.SetActive(true);
     }
 }
+
+TEST_F(TestGame, ParticlesCanTurnThroughTheTilesOfASheetAndStandStillWithTheGame) {
+    SceneObject& place = ui.Root().AddChild("Place");
+    place.Add<Widget>();
+    auto particles = MakeByName<Component>("Particles");
+    Fields::Fill(*particles, "Particles",
+                 {{"effect", "HandleFx"}, {"sheet", {{"icon", "Frame/CoinTurns"}, {"numTilesX", 4}, {"numTilesY", 2}}}},
+                 place);
+    place.Add(std::move(particles));
+    const auto tile = [&] { return place.Children()[0]->Need<Image>().uvRect; };
+    Play(0.02f);
+    EXPECT_EQ(tile(), Rect(0, 0.5f, 0.25f, 0.5f));  // the first lies in the upper row
+    scene.timeScale = 0;
+    Play(1);
+    EXPECT_EQ(tile(), Rect(0, 0.5f, 0.25f, 0.5f));
+    scene.timeScale = 1;
+    Play(0.2f);
+    EXPECT_EQ(tile().y, 0);
+}

@@ -1,0 +1,8 @@
+#include "uikit/UISimpleRotation.h"
+
+static const Registered<UISimpleRotation> registered;
+
+void UISimpleRotation::Authored(Fields& field) {
+    field("_rotationSpeed", rotationSpeed, Required);
+    field("useUnscaledTime", useUnscaledTime);
+}

@@ -1,0 +1,35 @@
+#include "uikit/UISimpleScaler.h"
+
+static const Registered<UISimpleScaler> registered;
+
+void UISimpleScaler::Authored(Fields& field) {
+    field("_scaleCurve", scaleCurve, Required);
+    field("_minScale", minScale);
+    field("_maxScale", maxScale);
+    field("_scalingDuration", scalingDuration);
+    field("_intervalMin", intervalMin);
+    field("_intervalMax", intervalMax);
+    field("useUnscaledTime", useUnscaledTime);
+}
+
+void UISimpleScaler::OnEnable() {
+    began = 0;
+    DrawInterval();
+    IdleMover::OnEnable();
+}
+
+void UISimpleScaler::OnFrame(float seconds) {
+    IdleMover::OnFrame(seconds);
+    if (Passed() < began + scalingDuration + interval) return;
+    began += scalingDuration + interval;
+    DrawInterval();
+}
+
+void UISimpleScaler::DrawInterval() {
+    interval = intervalMin > 0 && intervalMax > 0 ? chance.Between(intervalMin, intervalMax) : 0;
+}
+
+IdleMover::Idle UISimpleScaler::At(float seconds) const {
+    const float share = std::min((seconds - began) / scalingDuration, 1.0f);
+    return {.size = std::lerp(minScale, maxScale, scaleCurve.At(share))};
+}
