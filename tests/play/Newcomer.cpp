@@ -355,10 +355,10 @@ bool Newcomer::Shop(MineType here) {
 }
 
 void Newcomer::Remember(const std::string& name, int price) {
-    const auto quarter =
-        std::ranges::find_if(curve, [&](const auto& point) { return point.first > MinutesPlayed() - 15; });
-    const float minutes = quarter == curve.end() ? 1 : std::max(1.0f, MinutesPlayed() - quarter->first);
-    const int before = quarter == curve.end() ? 0 : quarter->second;
+    const auto halfAnHourAgo =
+        std::ranges::find_if(curve, [&](const auto& point) { return point.first > MinutesPlayed() - 30; });
+    const float minutes = halfAnHourAgo == curve.end() ? 1 : std::max(1.0f, MinutesPlayed() - halfAnHourAgo->first);
+    const int before = halfAnHourAgo == curve.end() ? 0 : halfAnHourAgo->second;
     purchases.push_back({name, price, MinutesPlayed(), static_cast<float>(Earned() - before) / minutes});
 }
 

@@ -19,7 +19,7 @@ protected:
         std::string name;
         int price;
         float minute;
-        float income;  // gold a minute, over the last quarter of an hour
+        float income;  // gold a minute, over the last half hour
     };
 
     void PlayOn();
