@@ -23,8 +23,7 @@ using Names = std::set<std::string, std::less<>>;
 class EverythingIsUsedTest : public testing::Test {
 protected:
     EverythingIsUsedTest() {
-        said = {"miner", "person",    // bodies for tests
-                "ImageTextSetting"};  // whose user is being made
+        said = {"miner", "person"};  // bodies for tests
         for (const char* folder : {"src", "tools"})
             for (const fs::path& file : FilesIn(folder))
                 if ((file.extension() == ".h" || file.extension() == ".cpp") && file.filename() != "ResourceKey.h")

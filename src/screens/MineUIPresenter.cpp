@@ -73,7 +73,9 @@ void MineUIView::MineUIProgressBar::SetThreshold(std::optional<float> ratio) con
 }
 
 void MineUIPresenter::Authored(Fields& field) {
+    field("_handlePunchScale", handlePunchScale);
     field("_handlePunchDuration", handlePunchDuration);
+    field("_textPunchScale", textPunchScale);
     field("_textPunchDuration", textPunchDuration);
     field("_flashPeakIntensity", flashPeakIntensity);
     field("_flashDuration", flashDuration);

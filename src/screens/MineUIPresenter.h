@@ -122,9 +122,9 @@ private:
     void SetCheatButtonsVisible(bool visible);
     Task<> FlashFill();
 
-    float handlePunchScale = 0.5f;
+    Vector2 handlePunchScale{0.5f, 0.3f};
     float handlePunchDuration = 0.3f;  // s
-    float textPunchScale = 0.22f;
+    Vector2 textPunchScale{0.22f, 0.22f};
     float textPunchDuration = 0.25f;
     float flashPeakIntensity = 1;
     float flashDuration = 0.3f;

@@ -76,7 +76,8 @@ Task<> PlayerExpAbsorbFeedback::FlyOrb(Vector3 from, int share, float wait) {
 void PlayerExpAbsorbFeedback::Arrive(int share) {
     const PlayerExpEffectConfig& look = ConfigIn(*this);
     punch.Stop();
-    punch = Run(Punch(Object().Need<Widget>(), look.gaugePunchScale.x, look.gaugePunchDuration));
+    punch =
+        Run(Punch(Object().Need<Widget>(), {look.gaugePunchScale.x, look.gaugePunchScale.y}, look.gaugePunchDuration));
     Object().Need<ExpGauge>().PlayExpGain(share, flying == 1);
 }
 

@@ -37,14 +37,14 @@ void ToastMessageUIPresenter::Close() {
 }
 
 void ToastMessageUIPresenter::Restore() {
-    target->scale = 1;
+    target->stretch = {1, 1};
     target->pos = originPos;
     target->opacity = 1;
 }
 
 Task<> ToastMessageUIPresenter::Show(ToastMessageAnimationType animation) {
-    target->scale = 0;
-    co_await Animate(openDuration, OutBack, Clock::Real, [this](float share) { target->scale = share; });
+    target->stretch.y = 0;
+    co_await Animate(openDuration, OutBack, Clock::Real, [this](float share) { target->stretch.y = share; });
     if (animation == ToastMessageAnimationType::Default) {
         co_await Seconds(displayDuration, Clock::Real);
         co_await Shrink(closeDuration);
@@ -59,5 +59,5 @@ Task<> ToastMessageUIPresenter::Show(ToastMessageAnimationType animation) {
 }
 
 Task<> ToastMessageUIPresenter::Shrink(float duration) {
-    co_await Animate(duration, InBack, Clock::Real, [this](float share) { target->scale = 1 - share; });
+    co_await Animate(duration, InBack, Clock::Real, [this](float share) { target->stretch.y = 1 - share; });
 }

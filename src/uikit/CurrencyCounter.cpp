@@ -61,7 +61,7 @@ void CurrencyCounter::Change(std::int64_t value, float delay) {
 Task<> CurrencyCounter::CountUpTo(std::int64_t value, float delay) {
     co_await Seconds(delay, Clock::Real);
     numberPulse.Stop();
-    numberPulse = Run(Punch(Object().Need<Widget>(), 0.3f, 0.25f));
+    numberPulse = Run(Punch(Object().Need<Widget>(), {0.3f, 0.3f}, 0.25f));
     const double start = shown;
     const double way = static_cast<double>(value) - start;
     const float duration = std::clamp(static_cast<float>(way) / countSpeed, minDuration, maxDuration);
@@ -73,6 +73,6 @@ bool CurrencyCounter::OnAbsorbParticle() {
     if (now - lastPulse <= pulseInterval) return false;
     lastPulse = now;
     iconPulse.Stop();
-    iconPulse = Run(Punch(Icon(), 0.3f, 0.2f));
+    iconPulse = Run(Punch(Icon(), {0.3f, 0.3f}, 0.2f));
     return true;
 }

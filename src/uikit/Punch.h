@@ -3,9 +3,9 @@
 #include "engine/ui/Widget.h"
 
 // It grows for a moment and comes to rest.
-inline Task<> Punch(Widget& widget, float strength, float duration) {
+inline Task<> Punch(Widget& widget, Vector2 strength, float duration) {
     co_await Animate(duration, Linear, Clock::Game, [&](float share) {
-        widget.scale = 1 + strength * (1 - share) * std::sin(share * std::numbers::pi_v<float>);
+        widget.stretch = Vector2{1, 1} + strength * ((1 - share) * std::sin(share * std::numbers::pi_v<float>));
     });
-    widget.scale = 1;
+    widget.stretch = {1, 1};
 }

@@ -15,7 +15,7 @@ TEST_F(KitSamplesTest, AreSeenAtWorkAndLeave) {
     const int gold = User().GetGold();
     const Widget& icon = game->bootstrap->ui.Get<InGameUIPresenter>(UIType::InGameUI)->View().gold->Icon();
     samples.ThrowCoins(250);
-    EXPECT_TRUE(PlayUntil(3, [&] { return icon.scale > 1.1f; })) << "no coin arrives";
+    EXPECT_TRUE(PlayUntil(3, [&] { return icon.stretch.x > 1.1f; })) << "no coin arrives";
     EXPECT_EQ(User().GetGold(), gold);
 
     samples.ShowDots();

@@ -60,7 +60,7 @@ TEST_F(CurrencyCollectUITest, TheCounterPulsesWhenTheIconsArriveAndNotBefore) {
     std::vector<float> sizes;
     for (int i = 0; i < 20; ++i) {
         Play(0.1f);
-        sizes.push_back(purse->Icon().scale);
+        sizes.push_back(purse->Icon().stretch.x);
     }
     EXPECT_EQ(*std::max_element(sizes.begin(), sizes.begin() + 6), 1);
     EXPECT_GT(*std::ranges::max_element(sizes), 1);
