@@ -72,7 +72,7 @@ public:
     }
     int GetCurrentCustomerCapacity() override { return {}; }
     bool UseDefaultCustomerCapacity() override { return {}; }
-    void ReportSale(SaleType, int) override {}
+    void ReportSale(SaleType, int, bool) override {}
     void GiveGoldToPlayer(int, std::function<void()>) override {}
     void GiveExpToPlayer(int, std::optional<Vector3>) override {}
     void CheerPlayer() override {}

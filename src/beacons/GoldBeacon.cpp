@@ -33,11 +33,11 @@ void GoldBeacon::Tick(float deltaTime) {
     for (; autoFillTimer >= autoFillInterval; autoFillTimer -= autoFillInterval) AddGold(autoFillAmount);
 }
 
-void GoldBeacon::AddGold(int amount) {
+void GoldBeacon::AddGold(int amount, bool animated) {
     if (amount <= 0) return;
     storedGold = AddSaturated(storedGold, amount);
     if (order) order->NotifyWorldStateChanged();
-    visual->PlayAdd(storedGold);
+    animated ? visual->PlayAdd(storedGold) : visual->Refresh(storedGold);
 }
 
 void GoldBeacon::RestoreGoldSnapshot(int gold) {

@@ -15,7 +15,7 @@ public:
     void ApplyState(int) override {}
     void Tick(float deltaTime) override;
 
-    void AddGold(int amount);
+    void AddGold(int amount, bool animated = true);
     void GiveGold(IBeaconInteractor& player);
     int StoredGold() const { return storedGold; }
     void RestoreGoldSnapshot(int gold);

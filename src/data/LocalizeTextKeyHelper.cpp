@@ -5,6 +5,7 @@
 #include "data/names/ConditionType.h"
 #include "data/names/DynamiteUpgradeType.h"
 #include "data/names/MineToolType.h"
+#include "data/names/ProductType.h"
 
 std::string LocalizeTextKeyHelper::GetUnlockConditionKey(ConditionType condition) {
     switch (condition) {
@@ -35,5 +36,14 @@ std::string LocalizeTextKeyHelper::GetMineToolTypeKey(MineToolType toolType) {
         case MineToolType::Hammer: return "UI_TEXT_MINE_TOOL_HAMMER";
         case MineToolType::Drill: return "UI_TEXT_MINE_TOOL_DRILL";
         default: throw std::out_of_range("toolType: " + ToText(toolType) + " has no name");
+    }
+}
+
+std::string LocalizeTextKeyHelper::GetWeaponNameKey(ProductType productType) {
+    switch (productType) {
+        case ProductType::Sword: return "UI_TEXT_WEAPON_SWORD";
+        case ProductType::Axe: return "UI_TEXT_WEAPON_AXE";
+        case ProductType::Hammer: return "UI_TEXT_WEAPON_HAMMER";
+        default: throw std::out_of_range("productType: " + ToText(productType) + " has no name");
     }
 }

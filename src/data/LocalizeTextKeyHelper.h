@@ -4,6 +4,7 @@
 enum class ConditionType;
 enum class DynamiteUpgradeType;
 enum class MineToolType;
+enum class ProductType;
 
 // Which text of the game says something that has no row of its own.
 struct LocalizeTextKeyHelper {
@@ -13,4 +14,5 @@ struct LocalizeTextKeyHelper {
     // Names; None has none, and throws.
     static std::string GetDynamiteUpgradeTypeKey(DynamiteUpgradeType upgradeType);
     static std::string GetMineToolTypeKey(MineToolType toolType);
+    static std::string GetWeaponNameKey(ProductType productType);
 };

@@ -23,11 +23,11 @@ CheatKeys::CheatKeys(const DeveloperAccess& game) : game(game) {
     keys = {{"Q", mine(OreType::Bronze)},
             {"W", mine(OreType::Silver)},
             {"E", mine(OreType::Gold)},
-            {"-", [&parts] { parts.order.ReportSale(SaleType::CashCounter, 6); }},
+            {"-", [&parts] { parts.order.ReportSale(SaleType::CashCounter, 6, true); }},
             {"=",
              [&parts] {
                  const int half = parts.scene.services.Get<Random>().From(10, 21);
-                 parts.order.ReportSale(SaleType::TrainingCenter, 2 * half);
+                 parts.order.ReportSale(SaleType::TrainingCenter, 2 * half, true);
              }},
             {"R", addGold(100)},
             {"T", addGold(1000)},

@@ -58,6 +58,7 @@ void Workshop::OnFrame(float) {
 
 void Workshop::Begin(SmallFiles& files, const std::filesystem::path& folder) {
     data = folder;
+    log.emplace(Object().scene.log);
     Run(Open(files));
 }
 
@@ -73,6 +74,9 @@ Task<> Workshop::Open(SmallFiles& files) {
     AddLanguages();
     AddDevice();
     AddKit();
+    AddServices();
+    AddEffects();
+    AddAssets();
     AddSamples();
     AddGuide();
 
@@ -92,7 +96,9 @@ void Workshop::Register(const std::string& group, const Item& item) {
     const std::string about = Format(item.about, {CheatManager::MIN_CANVAS_ALPHA, CheatManager::MAX_CANVAS_ALPHA});
 
     const auto id = std::make_shared<int>();  // known when it is registered, and some things are done even before
-    const auto act = [this, &act = found->second, id](const std::string& value) { Run(Answer(act, value, id)); };
+    const auto act = [this, group, &act = found->second, id](const std::string& value) {
+        Run(Answer(group, act, value, id));
+    };
     switch (item.kind) {
         case E_CheatType::Button:
             *id = panel->RegisterButton(group, item.name, about, [act, value = item.value] { act(value); });
@@ -128,13 +134,16 @@ void Workshop::Register(const std::string& group, const Item& item) {
     }
 }
 
-Task<> Workshop::Answer(Act act, std::string value, std::shared_ptr<const int> id) {
+Task<> Workshop::Answer(std::string group, Act act, std::string value, std::shared_ptr<const int> id) {
     std::string answer;
+    LogLevel level = LogLevel::Success;
     try {
         answer = co_await act(std::move(value));
     } catch (const std::exception& error) {
         answer = error.what();
+        level = LogLevel::Warning;
     }
+    if (!answer.empty()) log->Write(level, group, answer);
     panel->Answer(*id, answer);
 }
 

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "devtools/CheatManager.h"
+#include "kit/BrannicLog.h"
 
 // Everything around the game that no player's button reaches, to be tried with one press: F1 in a developer run. What
 // there is stands in content/devtools/workshop.json; each `does` there is a function here.
@@ -61,18 +62,22 @@ private:
     void AddLanguages();
     void AddDevice();
     void AddKit();
+    void AddServices();
+    void AddEffects();
+    void AddAssets();
     void AddSamples();
     void AddGuide();
 
     Task<> Open(SmallFiles& files);
     void Register(const std::string& group, const Item& item);
-    Task<> Answer(Act act, std::string value, std::shared_ptr<const int> id);
+    Task<> Answer(std::string group, Act act, std::string value, std::shared_ptr<const int> id);
 
     std::map<std::string, Tell> tells;
     std::map<std::string, Act> acts;
     std::map<std::string, std::function<std::vector<std::string>()>> lists;  // "*music"
 
     std::filesystem::path data;
+    std::optional<BrannicLog> log;
     std::optional<CheatManager> panel;
     std::vector<std::string> missing;
     std::string lastReport;

@@ -5,9 +5,11 @@
 #include "engine/SoundStage.h"
 #include "kit/CollectionExtensions.h"
 #include "services/AudioManager.h"
+#include "services/SoundService.h"
 
 void Workshop::AddSounds() {
     auto& audio = Service<AudioManager>();
+    auto& game = Service<SoundService>();
     const auto namesOf = [](bool isMusic) {
         std::vector<std::string> names;
         const auto sounds = MembersIn(ReadFile("content/sound/sounds.json").value()).value();
@@ -32,15 +34,18 @@ void Workshop::AddSounds() {
         return "";
     });
     Does("AudioManager.PlayBGM", [&](const std::string& music) {
+        game.PauseMusic();
         audio.PlayBGM(music);
         return "";
     });
     Does("AudioManager.PlayBGMList", [&, namesOf](auto&) {
+        game.PauseMusic();
         audio.PlayBGMList(namesOf(true));
         return "";
     });
     Does("AudioManager.StopAudio_All", [&](auto&) {
         audio.StopAudio_All();
+        game.ResumeMusic(false);
         return "";
     });
     Does("AudioManager.IsMuteBGM", [&](const std::string& isOn) {

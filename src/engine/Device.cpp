@@ -21,6 +21,12 @@ static std::string ReadValue(const char* file, std::string_view name = {}) {
     return {};
 }
 
+// That of the first graphics card that tells.
+static int ReadGraphicsMemory() {
+    const std::string bytes = ReadValue("/sys/class/drm/card0/device/mem_info_vram_total");
+    return static_cast<int>(std::strtoll(bytes.c_str(), nullptr, 10) >> 20);
+}
+
 static std::string ReadLanguage() {
     for (const char* variable : {"LC_ALL", "LC_MESSAGES", "LANG"})
         if (const char* value = std::getenv(variable); value && *value) {
@@ -35,6 +41,7 @@ Device Device::This() {
     Device device;
     struct sysinfo info {};
     if (sysinfo(&info) == 0) device.memory = static_cast<int>(info.totalram / 1024 * info.mem_unit / 1024);
+    device.graphicsMemory = ReadGraphicsMemory();
     device.processors = std::max(1, static_cast<int>(std::thread::hardware_concurrency()));
     char name[256] = "";
     if (gethostname(name, sizeof name - 1) == 0) device.name = name;

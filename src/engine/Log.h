@@ -1,19 +1,20 @@
 #pragma once
 #include "engine/Event.h"
 
-enum class LogLevel { Info, Warning, Error };
+enum class LogLevel { Debug, Success, Warning, Error };
 
 // What the game says about itself, line by line. Errors also reach whoever the log was given, as a rule the terminal.
 class Log {
 public:
     using ErrorHandler = std::function<void(const std::string& error)>;
 
-    void Info(const std::string& line) const { written.Raise(LogLevel::Info, line); }
-    void Warn(const std::string& line) const { written.Raise(LogLevel::Warning, line); }
-    void operator()(const std::string& error) const {
-        written.Raise(LogLevel::Error, error);
-        onError(error);
+    void Write(LogLevel level, const std::string& line) const {
+        written.Raise(level, line);
+        if (level == LogLevel::Error) onError(line);
     }
+    void Info(const std::string& line) const { Write(LogLevel::Debug, line); }
+    void Warn(const std::string& line) const { Write(LogLevel::Warning, line); }
+    void operator()(const std::string& error) const { Write(LogLevel::Error, error); }
 
     Log& operator=(ErrorHandler handler) {
         onError = std::move(handler);

@@ -1,5 +1,7 @@
 #include "engine/ServiceLocator.h"
 
+#include <algorithm>
+
 #include "engine/Authorable.h"
 
 void ServiceLocator::Register(std::type_index type, void* service) {
@@ -12,4 +14,11 @@ void* ServiceLocator::Find(std::type_index type) const {
     if (found == services.end())
         throw std::logic_error("[ServiceLocator] " + NameOf(type) + " 서비스를 찾을 수 없습니다.");
     return found->second;
+}
+
+std::vector<std::string> ServiceLocator::All() const {
+    std::vector<std::string> names;
+    for (const auto& [type, service] : services) names.push_back(NameOf(type));
+    std::ranges::sort(names);
+    return names;
 }

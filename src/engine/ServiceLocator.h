@@ -3,6 +3,7 @@
 #include <map>
 #include <string>
 #include <typeindex>
+#include <vector>
 
 // What a game offers to everything in its scene, found by type: sound, saves, the in-game phase. An object registered
 // as an interface is found by this interface only.
@@ -14,6 +15,8 @@ public:
 
     // Throws if there is none.
     template <class T> T& Get() const { return *static_cast<T*>(Find(typeid(T))); }
+
+    std::vector<std::string> All() const;  // the types, by name
 
     std::function<void(const std::string& warning)> log;
 

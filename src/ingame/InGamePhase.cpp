@@ -279,4 +279,5 @@ void InGamePhase::Exit() {
     unlockBeacons.Clear();
     world.CleanUp(parts.resources);
     buffs.CleanUp();
+    parts.effects.ClearAll();
 }

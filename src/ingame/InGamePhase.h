@@ -96,7 +96,7 @@ public:
         std::function<void(SpecialCustomerLifecycleStateForProduct)> handler) override;
     int GetCurrentCustomerCapacity() override;
     bool UseDefaultCustomerCapacity() override;
-    void ReportSale(SaleType type, int amount) override;
+    void ReportSale(SaleType type, int amount, bool animated) override;
     void GiveGoldToPlayer(int amount, std::function<void()> onComplete) override;
     void GiveExpToPlayer(int amount, std::optional<Vector3> from) override;
     void CheerPlayer() override;

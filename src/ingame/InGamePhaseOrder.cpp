@@ -132,8 +132,8 @@ Subscription InGamePhase::SubscribeSpecialCustomerLifecycle(
 int InGamePhase::GetCurrentCustomerCapacity() { return wishes.Capacity(); }
 bool InGamePhase::UseDefaultCustomerCapacity() { return customers.UseDefaultCapacity(); }
 
-void InGamePhase::ReportSale(SaleType type, int amount) {
-    if (GoldBeacon* gold = world.GetGoldBeacon(type)) gold->AddGold(amount);
+void InGamePhase::ReportSale(SaleType type, int amount, bool animated) {
+    if (GoldBeacon* gold = world.GetGoldBeacon(type)) gold->AddGold(amount, animated);
 }
 void InGamePhase::GiveGoldToPlayer(int amount, std::function<void()> onComplete) {
     world.Player->Transform().Need<PlayerGoldAbsorbEffect>().Play(amount, std::move(onComplete));

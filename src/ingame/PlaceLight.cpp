@@ -1,22 +1,17 @@
 #include "ingame/PlaceLight.h"
 
 #include "data/DesignData.h"
+#include "data/ResourceKey.h"
 #include "data/names/MineOf.h"
 #include "engine/Scene.h"
 #include "engine/graphics/EffectPlayer.h"
 #include "engine/graphics/Palette.h"
 #include "engine/graphics/Visuals.h"
 #include "ingame/BrannicManager.h"
+#include "ingame/MainLight.h"
 #include "ingame/TerrainTextureRuleRuntimeApplicator.h"
 #include "mine/MineLooks.h"
 #include "services/GraphicsQualityService.h"
-
-Light PlaceLight::OfTown(Vector3 sunTurn) {
-    return {.sunTurn = sunTurn,
-            .sun = Colour{1, .90f, .74f} * .92f,
-            .fromAbove = {.35f, .385f, .47f},
-            .fromBelow = {.30f, .245f, .20f}};
-}
 
 Light PlaceLight::OfMine(const MineLook& look, Vector3 sunTurn, float depth, Vector3 middle) {
     Light light = look.LightAt(depth);
@@ -41,7 +36,8 @@ void PlaceLight::Show(PlaygroundType place) {
         visuals.ground = GroundOfMine(services.Get<Palette>()[look->ground]);
         Tick();
     } else {
-        visuals.light = OfTown(parts.design.GetGameConfig()->townLightRotation);
+        MainLight& day = *Ref(parts.resources.Get<MainLight>(ResourceKey::ALONE_MAINLIGHT));
+        visuals.light = day.ShineFrom(parts.design.GetGameConfig()->townLightRotation);
         terrain.Show();
     }
 }

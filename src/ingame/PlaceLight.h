@@ -22,7 +22,6 @@ public:
     void Tick();  // it follows the camera
     void CleanUp();
 
-    static Light OfTown(Vector3 sunTurn);
     // `middle` is that of the picture.
     static Light OfMine(const MineLook& look, Vector3 sunTurn, float depth, Vector3 middle);
     static std::shared_ptr<const Ground> GroundOfMine(Colour rock);

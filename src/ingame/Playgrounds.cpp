@@ -13,12 +13,13 @@
 #include "ingame/CommandExecutor.h"
 #include "ingame/InGameScreens.h"
 #include "ingame/PlaceLight.h"
+#include "ingame/PlaygroundMusic.h"
 #include "player/CameraFollow.h"
 #include "save/UserCacheService.h"
 #include "screens/JoystickUIPresenter.h"
 #include "screens/TouchBlockerUIPresenter.h"
 #include "services/IPoolWarmupPredictor.h"
-#include "services/ResourceService.h"
+#include "services/NeedSettings.h"
 #include "services/SoundService.h"
 #include "services/UIService.h"
 #include "shop/OreStand.h"
@@ -171,11 +172,8 @@ void Playgrounds::Present() const {
     screens.Refresh(current);
     ShowLight(current);
     parts.sound.SetPlayground(current);
-    parts.sound.PlayMusic({.Key = IsMine(current) ? "BGM_Mine" : "BGM_Town",
-                           .Volume = 0.2f,
-                           .FadeInTime = 0.5f,
-                           .FadeOutTime = 0.5f,
-                           .IsLoop = true});
+    const auto& music = NeedSettings<PlaygroundMusic>(parts.resources, "Data/PlaygroundMusic.asset");
+    parts.sound.PlayMusic((IsMine(current) ? music.mine : music.town).ToParam());
 }
 
 void Playgrounds::Load() {

@@ -5,6 +5,7 @@
 #include "contract/ScreenCommands.h"
 #include "data/DesignData.h"
 #include "data/tables/DialogData.h"
+#include "engine/Waits.h"
 #include "ingame/BrannicManager.h"
 #include "mine/DynamiteBox.h"
 #include "mine/OreContainerView.h"
@@ -31,6 +32,7 @@ Task<> TutorialGuide::ShowNext(std::shared_ptr<UIModelBase> popup, float delay) 
 }
 
 void TutorialGuide::CleanUp() {
+    boxSearch.Stop();
     for (Running& waiting : news) waiting.Stop();
     news.clear();
 }
@@ -50,6 +52,13 @@ void TutorialGuide::PointAt(const TutorialGuideUIModelInitValue& what) {
         what, [this](const InGameEvent& event) { parts.order.SendInGameEvent(event); }));
 }
 
+// It may be about to open.
+Task<> TutorialGuide::FindActiveDynamiteBoxAsync() {
+    const auto find = [this] { return FindButton(UICommandType::FocusDynamiteBoxButton); };
+    co_await SecondsOrUntil(1.5f, find);
+    if (Widget* button = find()) PointAt({*button});
+}
+
 // A menu with a list of upgrades, at one of which the hand shall point.
 static std::optional<UIType> MenuOf(UICommandType type) {
     switch (type) {
@@ -66,6 +75,11 @@ static std::optional<UIType> MenuOf(UICommandType type) {
 void TutorialGuide::Control(const UICommand& command) {
     if (const auto menu = MenuOf(command.type)) {
         if (auto* presenter = parts.ui.Get<UpgradePopupPresenter>(*menu)) presenter->FocusUpgradeSlot(command.intValue);
+        return;
+    }
+    if (command.type == UICommandType::FocusDynamiteBoxButton) {
+        boxSearch.Stop();
+        boxSearch = parts.scene.Run(FindActiveDynamiteBoxAsync());
         return;
     }
     PrepareHud(command.type);

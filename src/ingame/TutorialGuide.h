@@ -26,7 +26,9 @@ private:
     void PrepareHud(UICommandType type);
     Widget* FindButton(UICommandType type) const;
     void PointAt(const TutorialGuideUIModelInitValue& what);
+    Task<> FindActiveDynamiteBoxAsync();
 
     InGameParts parts;
     std::vector<Running> news;
+    Running boxSearch;
 };

@@ -283,7 +283,8 @@ void App::ForwardErrors() {
         [this, isTalkative, isForwarding = false](LogLevel level, const std::string& line) mutable {
             if (isForwarding) return;  // the crash reports may have an error of their own
             if (level != LogLevel::Error) {
-                if (isTalkative) std::clog << line << '\n';
+                const bool isGreen = level == LogLevel::Success && isatty(STDERR_FILENO);
+                if (isTalkative) std::clog << (isGreen ? "\033[32m" + line + "\033[0m" : line) << '\n';
                 return;
             }
             isForwarding = true;

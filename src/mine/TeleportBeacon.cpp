@@ -7,6 +7,7 @@
 #include "contract/MinerEvents.h"
 #include "engine/physics/Collider.h"
 #include "mine/TeleportCave.h"
+#include "services/NeedSettings.h"
 #include "services/SoundService.h"
 
 static const Registered<TeleportBeacon> registered;
@@ -23,7 +24,8 @@ void TeleportBeacon::TryTeleport(IBeaconInteractor& interactor) {
     auto* miner = dynamic_cast<IPlayerActor*>(&interactor);
     if (miner && leadsIntoMine && miner->HasCarriedObject()) {
         if (miner->HasCarriedProduct()) {
-            Service<SoundService>().PlaySoundEffect({.Key = "Hands_Full", .Volume = 1});
+            Service<SoundService>().PlaySoundEffect(
+                NeedSettings<SoundEffectDataSO>(Service<ResourceService>(), "Data/HandsFullSound.asset").ToParam());
             order->SendInGameEvent(InteractionBlocked());
         }
         miner->SetBlockBubble(true);

@@ -36,7 +36,7 @@ Bootstrap::Bootstrap(Scene& scene, SmallFiles& files, const BootstrapSetup& setu
       localCache(preferences),
       sound(scene, resources),
       effects(scene, resources),
-      haptics(scene, setup.haptics),
+      haptics(scene, preferences, setup.haptics),
       fade(scene),
       ui(scene, resources),
       graphicsQuality(localCache, scene.services.Get<Visuals>(), setup.device),
@@ -51,8 +51,8 @@ Bootstrap::Bootstrap(Scene& scene, SmallFiles& files, const BootstrapSetup& setu
     RegisterServices();
     ApplySettings();
     buttonPressed = scene.services.Get<Fingers>().pressed.Subscribe([this](const Button& button) {
-        sound.PlaySoundEffect({.Key = button.style->sound, .Volume = 1});
-        if (button.style->hasHaptic) haptics.PlayHaptic(HapticParam::Light());
+        sound.PlaySoundEffect({.Key = button.style->sound, .Volume = button.style->volume});
+        if (button.style->haptic) haptics.PlayHaptic({*button.style->haptic});
     });
     auto& driver = scene.Root().AddChild("Bootstrap").Add<Driver>();
     driver.bootstrap = this;

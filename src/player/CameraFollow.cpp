@@ -316,8 +316,7 @@ Task<> CameraFollow::JumpThereAndBack(CameraFadeShot shot, int number) {
     const auto& snapPreset = presets[static_cast<int>(shot.snapView)];
     isFollowPaused = true;
     const AtExit rise([&curtain, duration = shot.fadeDuration] { curtain.FadeOut(duration); });
-    curtain.FadeIn(shot.fadeDuration);
-    co_await Seconds(shot.fadeDuration);
+    co_await curtain.FadeInAsync(shot.fadeDuration);
     if (!Tell(number, shot.onSnap)) co_return;
     if (shot.focusTarget)
         Lens().placement = PoseFor(shot.focusTarget->WorldPosition(), snapPreset.value_or(ActivePreset()));
@@ -325,10 +324,9 @@ Task<> CameraFollow::JumpThereAndBack(CameraFadeShot shot, int number) {
         fieldOfViewToRestore = targetFieldOfView;
         Lens().fieldOfView = ClampFieldOfView(targetFieldOfView * shot.zoomOutMul);
     }
-    curtain.FadeOut(shot.fadeDuration);
-    co_await Seconds(shot.fadeDuration + shot.holdDuration);
-    curtain.FadeIn(shot.fadeDuration);
-    co_await Seconds(shot.fadeDuration);
+    co_await curtain.FadeOutAsync(shot.fadeDuration);
+    co_await Seconds(shot.holdDuration);
+    co_await curtain.FadeInAsync(shot.fadeDuration);
     if (!Tell(number, shot.onReturn)) co_return;
     EndShot();
     SnapToTarget();

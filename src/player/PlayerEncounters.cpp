@@ -18,7 +18,7 @@
 #include "player/PlayerMiningConfig.h"
 #include "player/PlayerVisual.h"
 #include "save/UserCacheService.h"
-#include "services/ResourceService.h"
+#include "services/NeedSettings.h"
 #include "services/SoundService.h"
 #include "shop/CashCounter.h"
 #include "shop/CraftMakingStand.h"
@@ -58,7 +58,8 @@ bool PlayerEntity::IsBlocked(const std::function<bool()>& mayTell) {
     const bool isBlocked = inventory.HasAny();
     feedback.SetBlockBubble(isBlocked);
     if (inventory.HasProduct() && mayTell()) {
-        services.sounds.PlaySoundEffect({.Key = "Hands_Full", .Volume = 1});
+        services.sounds.PlaySoundEffect(
+            NeedSettings<SoundEffectDataSO>(services.resources, "Data/HandsFullSound.asset").ToParam());
         services.order.SendInGameEvent(InteractionBlocked());
     }
     return isBlocked;

@@ -89,7 +89,7 @@ bool PlayerObjectTransport::Take(IObjectHolder& holder, const TakeFlight& flight
         services.order.SendInGameEvent(FieldRewardOfferTriggerEvent(FieldRewardOfferTriggerType::HandCapacityFull));
     }
     services.sounds.PlaySoundEffect(config.takeSound.ToParam());
-    services.haptics.PlayHaptic(HapticParam::ForceLight());
+    services.haptics.PlayHaptic(config.takeHaptic.ToParam());
     hands.Trade(flight.takeMoveEndDuration);
     return true;
 }

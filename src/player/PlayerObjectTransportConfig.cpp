@@ -5,6 +5,7 @@ static const Registered<PlayerObjectTransportConfig> registered;
 void PlayerObjectTransportConfig::Authored(Fields& field) {
     field("giveSound", giveSound);
     field("takeSound", takeSound);
+    field("takeHaptic", takeHaptic);
     field("giveMoveDuration", giveMoveDuration);
     field("oreStandTakeMoveStartDuration", oreStand.takeMoveStartDuration);
     field("oreStandTakeMoveEndDuration", oreStand.takeMoveEndDuration);

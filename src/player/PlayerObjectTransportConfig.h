@@ -1,4 +1,5 @@
 #pragma once
+#include "services/HapticService.h"
 #include "services/SoundParam.h"
 
 // How goods fly from a stand onto the miner's arms. Times in seconds, heights in metres, headings in degrees.
@@ -16,6 +17,7 @@ struct PlayerObjectTransportConfig {
 
     SoundEffectData giveSound;
     SoundEffectData takeSound;
+    HapticData takeHaptic;
     float giveMoveDuration = 0.05f;  // s from one to the next
     TakeFlight oreStand;
     TakeFlight outputStand;

@@ -47,8 +47,34 @@ void EffectBehaviour::Replay() {
     if (!isDelayed) Play();
 }
 
+void EffectBehaviour::SetParticles(const std::vector<std::string>& effects) {
+    for (const Ref<SceneObject>& other : std::exchange(added, {})) other->Destroy();
+    auto& own = Object().Need<EffectPlayer>();
+    own.Play(effects.empty() ? own.key : effects[0]);
+    isExchanged = !effects.empty();
+    for (std::size_t i = 1; i < effects.size(); ++i) AddParticle(effects[i]);
+}
+
+void EffectBehaviour::AddParticle(const std::string& effect) {
+    const auto& own = Object().Need<EffectPlayer>();
+    auto& player = Object().AddChild(effect).Add<EffectPlayer>();
+    player.speed = own.speed;
+    player.loops = own.loops;
+    player.Play(effect);
+    added.emplace_back(player.Object());
+    isExchanged = true;
+}
+
+const Effect::Emitter* EffectBehaviour::GetParticleMaterial(int index) const {
+    for (const EffectPlayer* player : Object().FindInChildren<EffectPlayer>())
+        for (const Effect::Emitter& particles : player->Playing()->emitters)
+            if (index-- == 0) return &particles;
+    return nullptr;
+}
+
 void EffectBehaviour::Clear() {
     Stop();
+    if (std::exchange(isExchanged, false)) SetParticles({});
     param = {};
     followed = {};
 }

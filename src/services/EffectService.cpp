@@ -41,6 +41,16 @@ PlayingEffect EffectService::FindPlaying(const std::string& key) const {
     return {};
 }
 
+void EffectService::Return(const PlayingEffect& effect) {
+    if (!effect) return;
+    effect->Clear();
+    resources.Release(&effect->Object());
+}
+
+void EffectService::ClearAll() {
+    for (const PlayingEffect& effect : std::exchange(active, {})) Return(effect);
+}
+
 Task<> EffectService::Loop() {
     for (;; co_await NextFrame()) {
         for (std::size_t i = active.size(); i-- > 0;)
@@ -48,12 +58,7 @@ Task<> EffectService::Loop() {
                 effect->Tick(scene.Time().seconds);
                 if (effect->IsOver()) released.push_back(effect);
             }
-        for (const PlayingEffect& effect : released)
-            if (effect) {
-                effect->Clear();
-                resources.Release(&effect->Object());
-            }
-        released.clear();
+        for (const PlayingEffect& effect : std::exchange(released, {})) Return(effect);
         std::erase_if(active, [](const PlayingEffect& effect) { return !effect; });
     }
 }

@@ -28,11 +28,14 @@ public:
     // It goes at the end of this or the next frame.
     void ReleaseBehaviour(const PlayingEffect& effect);
 
+    void ClearAll();  // at once
+
     // The first one of this key.
     PlayingEffect FindPlaying(const std::string& key) const;
 
 private:
     Task<> Loop();
+    void Return(const PlayingEffect& effect);
 
     Scene& scene;
     ResourceService& resources;

@@ -28,6 +28,11 @@ void FadeService::Fade(float target, float duration, std::function<void()> onCom
     if (fade.IsRunning()) running = fade;  // or else `onComplete` may have begun the next one
 }
 
+Task<> FadeService::FadeAsync(float target, float duration) {
+    Fade(target, duration, {});
+    co_await Until([fade = running] { return !fade.IsRunning(); });
+}
+
 Task<> FadeService::FadeTo(float target, float duration, std::function<void()> onComplete) {
     const float start = curtain.opacity;
     for (float elapsed = 0; elapsed < duration;) {

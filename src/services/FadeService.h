@@ -12,9 +12,14 @@ public:
     void FadeIn(float duration, std::function<void()> onComplete = {}) { Fade(1, duration, std::move(onComplete)); }
     void FadeOut(float duration, std::function<void()> onComplete = {}) { Fade(0, duration, std::move(onComplete)); }
 
+    // The same, for who waits for the end. One that is taken over has ended.
+    Task<> FadeInAsync(float duration) { return FadeAsync(1, duration); }
+    Task<> FadeOutAsync(float duration) { return FadeAsync(0, duration); }
+
     float Alpha() const;
 
 private:
+    Task<> FadeAsync(float target, float duration);
     void Fade(float target, float duration, std::function<void()> onComplete);
     Task<> FadeTo(float target, float duration, std::function<void()> onComplete);
 

@@ -6,7 +6,7 @@
 namespace {
 
 struct Level {
-    const char* name;
+    std::string name;
     PictureQuality picture;
 };
 
@@ -21,23 +21,37 @@ const std::array<Level, 4> levels = {{
 }  // namespace
 
 GraphicsQualityPreset GraphicsQualityService::RecommendInitialPreset(const SystemInfoRecommendationInput& device) {
+    if (device.Platform == DevicePlatform::IPhone) return GraphicsQualityPreset::High;
     if (RuntimePerformancePolicy(device).IsLowPerformanceDevice()) return GraphicsQualityPreset::Low;
     return device.SystemMemorySize > 4000 ? GraphicsQualityPreset::High : GraphicsQualityPreset::Medium;
 }
 
-std::string GraphicsQualityService::CurrentName() const { return levels[static_cast<std::size_t>(current)].name; }
+std::vector<std::string> GraphicsQualityService::QualityNames() {
+    std::vector<std::string> names;
+    for (const Level& level : levels) names.emplace_back(level.name);
+    return names;
+}
 
-void GraphicsQualityService::SetPreset(GraphicsQualityPreset preset) {
-    current = preset;
-    visuals.quality = levels.at(static_cast<std::size_t>(preset)).picture;
-    localCache.SetGraphicsQualityLevel(static_cast<int>(preset));
+GraphicsQualityPreset GraphicsQualityService::ToPreset(int qualityLevel) {
+    return static_cast<GraphicsQualityPreset>(std::clamp(qualityLevel, 0, static_cast<int>(levels.size()) - 1));
+}
+
+bool GraphicsQualityService::SetQualityLevel(int qualityLevel, bool save) {
+    current = ToPreset(qualityLevel);
+    visuals.quality = levels[static_cast<std::size_t>(current)].picture;
+    if (save) localCache.SetGraphicsQualityLevel(CurrentLevel());
+    return CurrentLevel() == qualityLevel;
+}
+
+bool GraphicsQualityService::SetQualityLevel(const std::string& qualityName, bool save) {
+    const auto level = std::ranges::find(levels, qualityName, &Level::name);
+    return level != levels.end() && SetQualityLevel(static_cast<int>(level - levels.begin()), save);
 }
 
 void GraphicsQualityService::ApplyStartupQuality() {
     if (localCache.HasGraphicsQualityLevel()) {
-        const int highest = static_cast<int>(GraphicsQualityPreset::High);
-        return SetPreset(
-            static_cast<GraphicsQualityPreset>(std::clamp(localCache.GetGraphicsQualityLevel(highest), 0, highest)));
+        SetQualityLevel(localCache.GetGraphicsQualityLevel(CurrentLevel()));
+        return;
     }
     SetPreset(RecommendedPreset);
     localCache.SetGraphicsQualityAutoInitialized(true);

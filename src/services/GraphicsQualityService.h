@@ -15,11 +15,22 @@ public:
 
     static GraphicsQualityPreset RecommendInitialPreset(const SystemInfoRecommendationInput& device);
 
-    GraphicsQualityPreset CurrentPreset() const { return current; }
-    std::string CurrentName() const;
+    // The levels, from the cheapest picture to the best; each preset has one.
+    static std::vector<std::string> QualityNames();
+    static GraphicsQualityPreset ToPreset(int qualityLevel);  // for a number beyond them: that of the nearest
+    static std::string GetQualityName(int qualityLevel) {
+        return QualityNames()[static_cast<std::size_t>(ToPreset(qualityLevel))];
+    }
 
-    // The next picture is drawn that way, and so are those after the next start.
-    void SetPreset(GraphicsQualityPreset preset);
+    int CurrentLevel() const { return static_cast<int>(current); }
+    GraphicsQualityPreset CurrentPreset() const { return current; }
+    std::string CurrentName() const { return GetQualityName(CurrentLevel()); }
+
+    // The next picture is drawn that way and, if it is saved, so are those after the next start. False: there is no
+    // such level. For a number beyond them, the nearest is taken.
+    bool SetQualityLevel(int qualityLevel, bool save = true);
+    bool SetQualityLevel(const std::string& qualityName, bool save = true);
+    void SetPreset(GraphicsQualityPreset preset) { SetQualityLevel(static_cast<int>(preset)); }
     void ApplyStartupQuality();
 
 private:

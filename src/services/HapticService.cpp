@@ -1,6 +1,12 @@
 #include "services/HapticService.h"
 
 static constexpr double minInterval = 0.15;  // s
+static constexpr const char* enabledKey = "haptic_enabled";
+
+void HapticData::Authored(Fields& field) {
+    field("HapticType", HapticType);
+    field("IgnoreDuplicated", IgnoreDuplicated);
+}
 
 static HapticPattern PatternOf(EHapticType type) {
     switch (type) {
@@ -11,6 +17,19 @@ static HapticPattern PatternOf(EHapticType type) {
         case EHapticType::Failure: return HapticPattern::Failure;
     }
     throw std::out_of_range("EHapticType '" + std::to_string(static_cast<int>(type)) + "'는 변환 대상이 아닙니다.");
+}
+
+HapticService::HapticService(const Scene& scene, Preferences& preferences, IHapticHandler* handler)
+    : scene(scene), preferences(preferences), handler(handler), isEnabled(preferences.GetInt(enabledKey, 1) == 1) {}
+
+void HapticService::SetEnabled(bool enabled) {
+    isEnabled = enabled;
+    preferences.SetInt(enabledKey, enabled);
+}
+
+bool HapticService::SwitchEnabled() {
+    SetEnabled(!isEnabled);
+    return isEnabled;
 }
 
 void HapticService::PlayHaptic(const HapticParam& param) {

@@ -17,7 +17,8 @@ struct ResourceService::Source {
 
 // Ores lie about in thousands.
 static constexpr int orePoolSize = 3000;
-static constexpr const char* oreKeys[] = {"Ore/Ore", "Ore/OreBronze", "Ore/OreSilver", "Ore/OreGold", "Ore/OreStone"};
+static constexpr const char* oreKeys[] = {"Ore/Ore.prefab", "Ore/OreBronze.prefab", "Ore/OreSilver.prefab",
+                                          "Ore/OreGold.prefab", "Ore/OreStone.prefab"};
 
 static std::string WithoutEnding(const std::string& key) {
     return key.ends_with(".prefab") ? key.substr(0, key.size() - 7) : key;
@@ -36,7 +37,7 @@ ResourceService::ResourceService(Scene& scene)
     for (const AssetCatalogue::Entry* entry : catalogue.OfKind("template"))
         if (const std::string name = WithoutEnding(entry->key); !templates.Has(name))
             Refuse("There is no content/templates/" + name + ".json.");
-    for (const char* ore : oreKeys) templates.SetShelfSize(ore, orePoolSize);
+    for (const char* ore : oreKeys) ConfigureMaxSize(ore, orePoolSize);
 }
 
 ResourceService::~ResourceService() = default;
@@ -86,6 +87,7 @@ void ResourceService::Release(SceneObject* object) {
 }
 
 bool ResourceService::IsPooled(const std::string& key) const { return Find(key).label == AssetLabel::Pooled; }
+bool ResourceService::IsAlone(const std::string& key) const { return Find(key).label == AssetLabel::Alone; }
 
 std::string ResourceService::GetSprite(const std::string& key) {
     const std::string name = key.substr(0, key.rfind('.'));
@@ -121,16 +123,24 @@ void ResourceService::AddTemplate(const std::string& key, std::function<void(Sce
 Task<> ResourceService::EnsurePoolCapacityBatchAsync(PoolTargets targets, int frameBudget) {
     PoolTargets missing;
     for (const auto& [key, wanted] : targets)
-        if (const int count = wanted - GetTotalPoolCount(key); IsPooled(key) && count > 0) missing[key] = count;
-    for (const auto& [key, count] : missing) {
+        if (const int count = wanted - GetTotalPoolCount(key); count > 0) missing[key] = count;
+    if (!missing.empty()) co_await WarmupPoolBatchAsync(std::move(missing), frameBudget);
+}
+
+Task<> ResourceService::WarmupPoolBatchAsync(PoolTargets targets, int frameBudget) {
+    for (const auto& [key, count] : targets) {
         const std::string name = Find(key).name;
-        if (name.empty()) continue;
+        if (name.empty() || !IsPooled(key)) continue;
         for (int made = 1; made <= count; ++made) {
             templates.Stock(name, 1);
             if (frameBudget > 0 && made % frameBudget == 0) co_await NextFrame();
         }
         co_await NextFrame();
     }
+}
+
+void ResourceService::ConfigureMaxSize(const std::string& key, int maxSize) {
+    templates.SetShelfSize(WithoutEnding(key), maxSize);
 }
 
 Task<> ResourceService::LoadWeaponMaterialsAsync(std::vector<std::string> keys) {

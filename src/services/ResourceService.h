@@ -50,6 +50,14 @@ public:
         return Get<T>(key, &parent, place);
     }
 
+    // The same, if the component may also stand on a part of the object, even one that is switched off.
+    template <class T> T* GetComponent(const std::string& key) {
+        SceneObject* object = Get(key);
+        T* found = object ? object->FindFirst<T>() : nullptr;
+        if (object && !found) PutAway(key, *object);
+        return found;
+    }
+
     // Gives a pooled object back. All others stay as they are.
     void Release(SceneObject* object);
     void Release(Component* component) {
@@ -57,6 +65,7 @@ public:
     }
 
     bool IsPooled(const std::string& key) const;
+    bool IsAlone(const std::string& key) const;
 
     // The name of an icon, for Image::icon, by its key ("Portrait/Smith.png") or by its name in a folder of icons.
     // Empty if there is none.
@@ -71,6 +80,8 @@ public:
     // Fills pools until there are so many objects of each key, counting those in use. Makes at most `frameBudget`
     // objects of a key in a frame, and only one key a frame; 0: all of a key at once.
     Task<> EnsurePoolCapacityBatchAsync(PoolTargets targets, int frameBudget);
+    Task<> WarmupPoolBatchAsync(PoolTargets targets, int frameBudget);  // so many more, however many there are
+    void ConfigureMaxSize(const std::string& key, int maxSize);         // of those that wait
     Task<> LoadWeaponMaterialsAsync(std::vector<std::string> keys);
     int GetInactivePoolCount(const std::string& key) const;
     int GetTotalPoolCount(const std::string& key) const;

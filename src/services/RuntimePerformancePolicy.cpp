@@ -1,7 +1,16 @@
 #include "services/RuntimePerformancePolicy.h"
 
 #include "engine/Device.h"
+#include "engine/Format.h"
 
 SystemInfoRecommendationInput SystemInfoRecommendationInput::OfThisMachine() {
-    return {.SystemMemorySize = Device::This().memory};
+    const Device device = Device::This();
+    return {.SystemMemorySize = device.memory,
+            .ProcessorCount = device.processors,
+            .GraphicsMemorySize = device.graphicsMemory};
+}
+
+std::string SystemInfoRecommendationInput::ToText() const {
+    return Format("platform={0}, memory={1}, processorCount={2}, graphicsMemory={3}",
+                  {::ToText(Platform), SystemMemorySize, ProcessorCount, GraphicsMemorySize});
 }

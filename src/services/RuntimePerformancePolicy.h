@@ -1,13 +1,17 @@
 #pragma once
+#include "engine/EnumNames.h"
 
-enum class DevicePlatform { Linux, IPhone };
+NAMED_ENUM(DevicePlatform, Linux = 0, IPhone = 8);
 
 // What the machine is made of. The values here are those of a good phone: tests play on it everywhere.
 struct SystemInfoRecommendationInput {
     int SystemMemorySize = 8192;  // MB
+    int ProcessorCount = 8;
+    int GraphicsMemorySize = 0;  // MB; 0: unknown
     DevicePlatform Platform = DevicePlatform::Linux;
 
     static SystemInfoRecommendationInput OfThisMachine();
+    std::string ToText() const;
 };
 
 // Weak devices get longer physics steps, and goods that lie still.

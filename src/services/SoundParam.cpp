@@ -1,5 +1,27 @@
 #include "services/SoundParam.h"
 
+static const Registered<SoundEffectDataSO> registered;
+
+void MusicData::Authored(Fields& field) {
+    field("key", key);
+    field("volume", volume);
+    field("offsetTime", offsetTime);
+    field("fadeInTime", fadeInTime);
+    field("fadeOutTime", fadeOutTime);
+    field("pitch", pitch);
+    field("isLoop", isLoop);
+}
+
+MusicParam MusicData::ToParam() const {
+    return {.Key = key,
+            .Volume = volume,
+            .OffsetTime = offsetTime,
+            .FadeInTime = fadeInTime,
+            .FadeOutTime = fadeOutTime,
+            .Pitch = pitch,
+            .IsLoop = isLoop};
+}
+
 void SoundEffectData::Authored(Fields& field) {
     field("key", key);
     field("volume", volume);

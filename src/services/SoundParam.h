@@ -24,6 +24,20 @@ struct MusicParam {
     bool IsLoop = false;
 };
 
+// The same in content.
+struct MusicData {
+    std::string key;
+    float volume = 0;
+    float offsetTime = 0;
+    float fadeInTime = 0;
+    float fadeOutTime = 0;
+    float pitch = 1;
+    bool isLoop = false;
+
+    void Authored(Fields& field);
+    MusicParam ToParam() const;
+};
+
 // A sound in the fields of an object.
 struct SoundEffectData {
     std::string key;
@@ -35,3 +49,6 @@ struct SoundEffectData {
     void Authored(Fields& field);
     SoundEffectParam ToParam(SceneObject* origin = nullptr) const;
 };
+
+// A sound that several play, with a file of its own.
+struct SoundEffectDataSO final : SoundEffectData {};

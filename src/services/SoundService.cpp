@@ -116,6 +116,15 @@ void SoundService::StopMusic(bool isFadeOut) {
         music->Stop();
 }
 
+void SoundService::PauseMusic() {
+    if (music) music->Source().Pause();
+}
+
+void SoundService::ResumeMusic(bool isFadeIn) {
+    if (!music) return;
+    isFadeIn ? music->FadeIn() : music->Source().Play();
+}
+
 void SoundService::SetMusicVolume(float volume) {
     musicVolume = std::clamp(volume, 0.0f, 1.0f);
     if (music) music->SetVolumeScale(musicVolume * hush);

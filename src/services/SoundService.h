@@ -16,6 +16,8 @@ public:
     // ends, the next one follows, and one that was left goes on near there when it is its turn again.
     void PlayMusic(const MusicParam& param);
     void StopMusic(bool isFadeOut);
+    void PauseMusic();
+    void ResumeMusic(bool isFadeIn);  // where it was or, fading in, from its beginning
 
     // From 0 to 1, for everything that plays and will play.
     float MusicVolume() const { return musicVolume; }

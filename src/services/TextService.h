@@ -12,6 +12,10 @@ public:
     std::string GetText(const std::string& key, const std::vector<TextValue>& arguments = {}) const {
         return texts.Say(key, arguments);
     }
+    std::string GetText(const std::string& language, const std::string& key,
+                        const std::vector<TextValue>& arguments) const {
+        return texts.Say(key, arguments, language);
+    }
 
 private:
     const Texts& texts;

@@ -238,10 +238,10 @@ void CustomerEntity::ReportSale(bool isTraining) {
     const WeaponUpgradeData* upgrade = Service<UserCacheService>().GetWeaponUpgradeData(type);
     if (!upgrade) return;
     if (isTraining) {
-        order->ReportSale(SaleType::TrainingCenter, upgrade->TrainingPrice);
+        order->ReportSale(SaleType::TrainingCenter, upgrade->TrainingPrice, true);
     } else {
         order->ReportSale(SaleType::CashCounter,
-                          ClampToInt(std::int64_t{upgrade->SellPrice} * visit.holding->MergeLevel()));
+                          ClampToInt(std::int64_t{upgrade->SellPrice} * visit.holding->MergeLevel()), true);
     }
 }
 

@@ -2,10 +2,9 @@
 
 #include <algorithm>
 
-#include "data/ConstantValue.h"
 #include "data/DesignData.h"
+#include "data/LocalizeTextKeyHelper.h"
 #include "data/ResourceKey.h"
-#include "data/tables/WeaponData.h"
 #include "data/tables/WeaponUpgradeData.h"
 #include "goods/Ore.h"
 #include "goods/Product.h"
@@ -19,8 +18,8 @@ bool SpecialCustomerIntentForProduct::Accepts(const IObject& object, Received re
 
 std::vector<BigBuyerOrderSlotInfo> SpecialCustomerIntentForProduct::GetSlots(Received received) const {
     const std::string icon = ResourceService::GetSprite(ResourceKey::GetWeaponIcon(Product, OreType::Bronze, Level));
-    const WeaponData* weapon = design.GetWeaponData(ConstantValue::EquipID(Product));
-    return {{icon, weapon ? weapon->NameKey : "", static_cast<int>(received.size()), RequiredQuantity}};
+    const std::string name = LocalizeTextKeyHelper::GetWeaponNameKey(Product);
+    return {{icon, name, static_cast<int>(received.size()), RequiredQuantity}};
 }
 
 std::int64_t SpecialCustomerIntentForProduct::PriceOf(std::int64_t count, bool hasBonus) const {

@@ -59,6 +59,9 @@ TEST_F(GoldBeaconTest, CoinsLandOnThePileOneByOneUntilItIsFull) {
     Play(1);
     EXPECT_EQ(pile.VisibleVoxelCount(), 5);
 
+    gold.AddGold(perCoin, false);
+    EXPECT_EQ(pile.VisibleVoxelCount(), 6) << "at once";
+
     gold.AddGold(1'000'000);
     Play(5);
     EXPECT_EQ(pile.VisibleVoxelCount(), config.VoxelCapacity());

@@ -50,7 +50,7 @@ TEST_F(FrameworkUtilTest, LeavesOutWhatIsMuted) {
     log.Debug("Ore", "falls");
     log.Success("ore", "lies");
     log.UnmuteTag("Ore");
-    log.Warning("Ore", "is lost");
+    log.Write(LogLevel::Warning, "Ore", "is lost");
     EXPECT_EQ(lines, (std::vector<std::string>{"[ore] lies", "[Ore] is lost"}));
 }
 

@@ -19,33 +19,12 @@ protected:
     void GoTo(PlaceType place) { GoAlongTheRoad(Phase().GetGuideFocusTarget(place)); }
     void GoTo(UnlockBeacon pad) { GoAlongTheRoad(Phase().GetGuideFocusTarget(pad)); }
 
+    void ForgeAndSellTheFirstSword();
+
     MineLayout& Mine() const { return *World().GetMineLayout(MineType::Bronze); }
 };
 
-TEST_F(FirstMinutes, TheMinerBringsOreFromHisFirstMineToTheTown) {
-    const TeleportCave& cave = World().Town->GetTeleport(MineType::Bronze);
-    ASSERT_TRUE(GoThrough(cave, bronzeMine));
-
-    const int rocks = User().GetValidRocksCount(MineType::Bronze, 0);
-    for (int i = 0; i < 6; ++i) {
-        SceneObject* rock = Mine().GetRoom(1)->TryGetNearestMineableRock(Miner());
-        ASSERT_TRUE(rock);
-        WalkTo(rock->WorldPosition(), 4);
-        Play(3);
-    }
-    EXPECT_LT(User().GetValidRocksCount(MineType::Bronze, 0), rocks);
-    ASSERT_TRUE(GoThrough(*Mine().GetTeleportExit(1), town));
-    EXPECT_LT((Miner() - cave.Out().WorldPosition()).Length(), 0.3f);  // he has come out of the cave
-    const int brought = World().GetTargetOreStand(OreType::Bronze)->Count();
-    EXPECT_GT(brought, 0);
-
-    Quit();
-    Start();
-    EXPECT_EQ(World().GetTargetOreStand(OreType::Bronze)->Count(), brought);
-    EXPECT_TRUE(IsIn(town));
-}
-
-TEST_F(FirstMinutes, ANewPlayerForgesAndSellsHisFirstSword) {
+void FirstMinutes::ForgeAndSellTheFirstSword() {
     const auto step = [&] { return User().GetOnboardingMainStep(); };
     GoTo(UnlockBeacon::CraftStandSword);
     ASSERT_TRUE(PlayUntil(10, [&] { return User().GetPlace(PlaceType::Workbench_Sword) > 0; }));
@@ -77,6 +56,42 @@ TEST_F(FirstMinutes, ANewPlayerForgesAndSellsHisFirstSword) {
     ASSERT_TRUE(PlayUntil(60, [&] { return step() > 18; })) << "the first customer";
     GoTo(PlaceType::GoldBeacon_CashCounter);
     EXPECT_TRUE(PlayUntil(5, [&] { return User().GetGold() > 0; }));
+}
+
+TEST_F(FirstMinutes, TheMinerBringsOreFromHisFirstMineToTheTown) {
+    const TeleportCave& cave = World().Town->GetTeleport(MineType::Bronze);
+    ASSERT_TRUE(GoThrough(cave, bronzeMine));
+
+    const int rocks = User().GetValidRocksCount(MineType::Bronze, 0);
+    for (int i = 0; i < 6; ++i) {
+        SceneObject* rock = Mine().GetRoom(1)->TryGetNearestMineableRock(Miner());
+        ASSERT_TRUE(rock);
+        WalkTo(rock->WorldPosition(), 4);
+        Play(3);
+    }
+    EXPECT_LT(User().GetValidRocksCount(MineType::Bronze, 0), rocks);
+    ASSERT_TRUE(GoThrough(*Mine().GetTeleportExit(1), town));
+    EXPECT_LT((Miner() - cave.Out().WorldPosition()).Length(), 0.3f);  // he has come out of the cave
+    const int brought = World().GetTargetOreStand(OreType::Bronze)->Count();
+    EXPECT_GT(brought, 0);
+
+    Quit();
+    Start();
+    EXPECT_EQ(World().GetTargetOreStand(OreType::Bronze)->Count(), brought);
+    EXPECT_TRUE(IsIn(town));
+}
+
+TEST_F(FirstMinutes, ANewPlayerForgesAndSellsHisFirstSword) { ForgeAndSellTheFirstSword(); }
+
+TEST_F(FirstMinutes, AWeakMachinePlaysTheSameGame) {
+    const PictureQuality best = game->visuals.quality;
+    machine = {.SystemMemorySize = 2000, .ProcessorCount = 2};
+    game.reset();
+    std::filesystem::remove_all(folder.path);
+    Start();
+    EXPECT_EQ(game->scene.physicsStep, 0.03f);
+    EXPECT_LT(game->visuals.quality.sharpness, best.sharpness);
+    ForgeAndSellTheFirstSword();
 }
 
 TEST_F(FirstMinutes, TheSameSeedAndTheSameThumbGiveTheSameGame) {

@@ -22,7 +22,8 @@ protected:
     // Starts the program, and waits until the title has gone.
     void Start() {
         game.reset();
-        game = std::make_unique<Game>(GameSetup{.data = folder.path, .isDevelopment = isDeveloper, .begins = true});
+        game = std::make_unique<Game>(
+            GameSetup{.data = folder.path, .machine = machine, .isDevelopment = isDeveloper, .begins = true});
         game->scene.log = [](const std::string& error) { ADD_FAILURE() << error; };
         game->scene.SetWallClock(frames * std::int64_t{10'000'000});  // later than ever before
         game->ui.SetScreen({1080, 1920});
@@ -165,7 +166,8 @@ protected:
 
     float MinutesPlayed() const { return static_cast<float>(frames) / 3600; }
 
-    bool isDeveloper = false;  // from the next start on
+    bool isDeveloper = false;  // these two count from the next start on
+    SystemInfoRecommendationInput machine;
     TempFolder folder;
     std::unique_ptr<Game> game;
 

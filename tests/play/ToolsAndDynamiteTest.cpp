@@ -67,12 +67,17 @@ TEST_F(ToolsAndDynamiteTest, TheMinerChangesHisToolInItsMenu) {
 TEST_F(ToolsAndDynamiteTest, DynamiteFromTheBoxBreaksTheRocksAroundIt) {
     MineLayout& mine = *World().GetMineLayout(MineType::Bronze);
     const TeleportCave& cave = World().Town->GetTeleport(MineType::Bronze);
-    Request<BuildDynamiteBoxCommand>(OreType::Bronze, 1);
     WalkTo(cave.Out().WorldPosition());
     const auto isInMine = [&] { return Phase().CurrentPlaygroundType() == PlaygroundType::UnGround_Bronze; };
     WalkTo(cave.Beacon().Object().WorldPosition(), 10, isInMine);
     ASSERT_TRUE(PlayUntil(10, isInMine));
     Play(3);
+    PlayTest::Request<UICommand>(UICommandType::FocusDynamiteBoxButton);
+    Play(0.5f);
+    ASSERT_TRUE(mine.BuildDynamiteBox(1));
+    const auto isPointing = [&] { return game->bootstrap->ui.IsOpen(UIType::TutorialGuideUI); };
+    EXPECT_TRUE(PlayUntil(0.9f, isPointing)) << "the hand waits for the box";
+    Request<UICommand>(UICommandType::CloseTutorialGuide);
     Request<RefillDynamiteStockCommand>();
     EXPECT_EQ(mine.DynamiteStock().CurrentStock(), 2);
 

@@ -41,6 +41,30 @@ TEST_F(EffectServiceTest, ALoopEndsOnlyWhenItIsReleased) {
     EXPECT_TRUE(other);
 }
 
+TEST_F(EffectServiceTest, ParticlesCanBeExchangedUntilItEnds) {
+    const auto countKinds = [](const PlayingEffect& effect) {
+        int count = 0;
+        while (effect->GetParticleMaterial(count)) ++count;
+        return count;
+    };
+    const auto play = [&](const char* key) { return effectService.PlayEffect({.Key = key, .IsLoop = true}); };
+    const int rock = countKinds(play("RockBreakEffect"));
+    const int aura = countKinds(play("buffAura"));
+    ASSERT_NE(rock, aura);
+    const PlayingEffect changed = play("RockBreakEffect");
+    changed->SetParticles({"buffAura"});
+    EXPECT_EQ(countKinds(changed), aura);
+    changed->AddParticle("RockBreakEffect");
+    EXPECT_EQ(countKinds(changed), aura + rock);
+    const EffectBehaviour* used = changed.Get();
+
+    effectService.ClearAll();
+    EXPECT_EQ(Count(), 0);
+    const PlayingEffect next = play("RockBreakEffect");
+    EXPECT_EQ(next.Get(), used);
+    EXPECT_EQ(countKinds(next), rock);
+}
+
 TEST_F(EffectServiceTest, FollowsAPartOfAModel) {
     SceneObject& miner = scene.Root().AddChild("Miner", {5, 0, 0});
     miner.Add<Visual>().Show("Player");

@@ -1,4 +1,6 @@
 #include "TestGame.h"
+#include "engine/graphics/Visual.h"
+#include "ingame/MainLight.h"
 #include "services/ResourceService.h"
 
 namespace {
@@ -45,6 +47,17 @@ TEST_F(ResourceServiceTest, WhatIsNotPooledStaysWhenItIsReleased) {
     EXPECT_EQ(resources.Get("MainCamera"), camera) << "there is one";
     resources.Release(camera);
     EXPECT_TRUE(camera->IsActive());
+    EXPECT_EQ(resources.Get<MainLight>("DirectionLight"), resources.Get<MainLight>("DirectionLight"));
+    EXPECT_TRUE(resources.IsAlone("DirectionLight"));
+    EXPECT_FALSE(resources.IsAlone(hit));
+}
+
+TEST_F(ResourceServiceTest, FindsAComponentOnAPartOfAnObject) {
+    const char* barrel = "BombBarrel/BombBarrel.prefab";
+    EXPECT_EQ(resources.Get<Visual>(barrel), nullptr);
+    EXPECT_NE(resources.GetComponent<Visual>(barrel), nullptr);
+    EXPECT_EQ(resources.GetComponent<Visual>(hit), nullptr);
+    EXPECT_EQ(resources.GetInactivePoolCount(hit), 1) << "what nobody got is back";
 }
 
 TEST_F(ResourceServiceTest, FillsPoolsFrameByFrameAndCountsWhatIsInUse) {
@@ -61,4 +74,11 @@ TEST_F(ResourceServiceTest, FillsPoolsFrameByFrameAndCountsWhatIsInUse) {
     EXPECT_EQ(waiting(), 248);
     scene.Run(resources.EnsurePoolCapacityBatchAsync({{hit, 1200}}, 0));
     EXPECT_EQ(waiting(), 1000) << "a pool keeps no more";
+
+    EXPECT_EQ(templates.Clear(), 1000);
+    resources.ConfigureMaxSize(hit, 20);
+    scene.Run(resources.WarmupPoolBatchAsync({{hit, 15}}, 0));
+    EXPECT_EQ(waiting(), 15) << "however many are in use";
+    scene.Run(resources.WarmupPoolBatchAsync({{hit, 15}}, 0));
+    EXPECT_EQ(waiting(), 20);
 }

@@ -2,6 +2,8 @@
 
 #include "TempFolder.h"
 #include "TestGame.h"
+#include "data/LocalizeTextKeyHelper.h"
+#include "data/names/ProductType.h"
 #include "services/FadeService.h"
 #include "services/GraphicsQualityService.h"
 #include "services/HapticService.h"
@@ -22,7 +24,7 @@ class ShellServicesTest : public TestGame {};
 
 TEST_F(ShellServicesTest, TheSameShakeIsNotRepeatedAtOnce) {
     Motor motor;
-    HapticService haptics(scene, &motor);
+    HapticService haptics(scene, bootstrap->preferences, &motor);
     const auto count = [&](std::initializer_list<HapticParam> params) {
         Play(1);
         motor.played.clear();
@@ -38,8 +40,9 @@ TEST_F(ShellServicesTest, TheSameShakeIsNotRepeatedAtOnce) {
     scene.timeScale = 0;  // it goes by real time
     EXPECT_EQ(count({HapticParam::Light(), HapticParam::Heavy(), HapticParam::Light()}), 3);
 
-    haptics.SetEnabled(false);
+    EXPECT_FALSE(haptics.SwitchEnabled());
     EXPECT_EQ(count({HapticParam::ForceHeavy()}), 0);
+    EXPECT_FALSE(HapticService(scene, bootstrap->preferences).IsEnabled()) << "nor in the next game";
     EXPECT_THROW(haptics.PlayHaptic({static_cast<EHapticType>(9)}), std::out_of_range);
 }
 
@@ -60,6 +63,18 @@ TEST_F(ShellServicesTest, ANewFadeTakesOverFromTheLast) {
     fade.FadeIn(0, [&] { isBlack = true; });
     EXPECT_TRUE(isBlack) << "without a duration it is done at once";
     EXPECT_EQ(fade.Alpha(), 1);
+    std::string story;
+    const auto blink = [](FadeService& fade, std::string& story) -> Task<> {
+        co_await fade.FadeOutAsync(0.5f);
+        story += "clear ";
+        co_await fade.FadeInAsync(0.5f);
+        story += "black ";
+    };
+    scene.Run(blink(fade, story));
+    Play(0.6f);
+    EXPECT_EQ(story, "clear ");
+    Play(0.5f);
+    EXPECT_EQ(story, "clear black ");
     fade.FadeIn(0, [&] { fade.FadeOut(1); });
     fade.FadeIn(0);
     Play(0.5f);
@@ -75,6 +90,10 @@ TEST_F(ShellServicesTest, SettingsOutliveTheGameAndADamagedFileIsKept) {
         EXPECT_TRUE(settings.GetMusicEnabled());
         settings.SetMusicEnabled(false);
         preferences.SetFloat("x", 0.5f);
+        settings.Save("born", std::int64_t{638'000'000'000'000'000});
+        settings.Save("name", std::string("Ann"));
+        preferences.SetString("no number", "Ann");
+        preferences.SetInt("setting_sfx_enabled", 2);
     }
     {
         SmallFiles files(scene.log, folder.path);
@@ -82,6 +101,16 @@ TEST_F(ShellServicesTest, SettingsOutliveTheGameAndADamagedFileIsKept) {
         EXPECT_FALSE(LocalCacheService(preferences).GetMusicEnabled());
         EXPECT_EQ(preferences.GetFloat("x", 0), 0.5f);
         EXPECT_EQ(preferences.GetString("x", "none"), "none") << "it is no text";
+        LocalCacheService settings(preferences);
+        EXPECT_EQ(settings.Load("x", 0.0f), 0.5f);
+        EXPECT_EQ(settings.Load("born", std::int64_t{}), 638'000'000'000'000'000);
+        EXPECT_EQ(settings.Load("no number", std::int64_t{7}), 7);
+        EXPECT_EQ(settings.Load("name", std::string()), "Ann");
+        EXPECT_TRUE(settings.GetSfxEnabled(false)) << "whatever isn't 0 is on";
+        preferences.SetInt("haptic_enabled", 0);
+        settings.Clear();
+        EXPECT_TRUE(settings.GetMusicEnabled());
+        EXPECT_TRUE(settings.HasKey("haptic_enabled")) << "that belongs to somebody else";
     }
     std::ofstream(folder.path / "preferences.json") << "{\"setting_music";
     std::vector<std::string> told;
@@ -132,7 +161,34 @@ TEST_F(ShellServicesTest, ThePictureSuitsTheDeviceUntilThePlayerChooses) {
     EXPECT_LT(visuals.quality.sharpness, 1);
     EXPECT_EQ(RuntimePerformancePolicy({3000}).BaseFixedDeltaTime(), 0.03f);
     EXPECT_EQ(RuntimePerformancePolicy({3001}).BaseFixedDeltaTime(), 0.02f);
-    EXPECT_EQ(RuntimePerformancePolicy({2000, DevicePlatform::IPhone}).BaseFixedDeltaTime(), 0.02f);
+    const SystemInfoRecommendationInput iPhone{.SystemMemorySize = 2000, .Platform = DevicePlatform::IPhone};
+    EXPECT_EQ(RuntimePerformancePolicy(iPhone).BaseFixedDeltaTime(), 0.02f);
+    EXPECT_EQ(GraphicsQualityService::RecommendInitialPreset(iPhone), GraphicsQualityPreset::High);
+    EXPECT_EQ(iPhone.ToText(), "platform=IPhone, memory=2000, processorCount=8, graphicsMemory=0");
+}
+
+TEST_F(ShellServicesTest, AnotherPictureCanBeTriedWithoutKeepingIt) {
+    GraphicsQualityService& quality = bootstrap->graphicsQuality;
+    quality.SetPreset(GraphicsQualityPreset::Medium);
+    EXPECT_TRUE(quality.SetQualityLevel("Very Low", false));
+    EXPECT_EQ(quality.CurrentPreset(), GraphicsQualityPreset::VeryLow);
+    EXPECT_EQ(bootstrap->localCache.GetGraphicsQualityLevel(-1), 2);
+    EXPECT_FALSE(quality.SetQualityLevel("Lovely"));
+    EXPECT_FALSE(quality.SetQualityLevel(7));
+    EXPECT_EQ(quality.CurrentName(), "Ultra") << "the nearest to a level that there isn't";
+}
+
+TEST_F(ShellServicesTest, ATextCanBeSaidInAnyLanguage) {
+    const std::string sword = LocalizeTextKeyHelper::GetWeaponNameKey(ProductType::Sword);
+    const std::pair<const char*, const char*> words[] = {{"en", "Sword"}, {"kr", "검"}, {"jp", "剣"}, {"de", "Sword"}};
+    for (const auto& [language, word] : words) EXPECT_EQ(bootstrap->texts.GetText(language, sword, {}), word);
+    EXPECT_THROW(LocalizeTextKeyHelper::GetWeaponNameKey(ProductType::None), std::out_of_range);
+}
+
+TEST_F(ShellServicesTest, LettersHaveTheEdgeOfTheirDesign) {
+    const FontStyle& font = styles.Font("en");
+    EXPECT_EQ(font.GetFontMaterial("Slate").edge, styles.ColourOf("slate"));
+    EXPECT_EQ(font.GetFontMaterial("Moo").edge, styles.ColourOf("ink")) << "the first";
 }
 
 TEST_F(ShellServicesTest, TellsOfANewSizeOfTheScreenOnce) {

@@ -58,6 +58,21 @@ TEST_F(SoundServiceTest, AMissingSoundIsSkippedAndNamedOnce) {
     EXPECT_EQ(errors, std::vector<std::string>{"There is no sound Moo."});
 }
 
+TEST_F(SoundServiceTest, MusicGoesOnWhereItWasPausedOrBeginsAnew) {
+    sound.PlayMusic({.Key = "BGM_Town", .Volume = 1, .FadeInTime = 1, .IsLoop = true});
+    Play(5);
+    AudioSource& music = *Heard("BGM").at(0);
+    sound.PauseMusic();
+    Play(5);
+    EXPECT_TRUE(Heard("BGM").empty());
+    sound.ResumeMusic(false);
+    Play(1);
+    EXPECT_NEAR(music.time, 6, 0.1f);
+    sound.ResumeMusic(true);
+    EXPECT_EQ(music.time, 0);
+    EXPECT_EQ(music.volume, 0);
+}
+
 TEST_F(SoundServiceTest, MusicFadesOverIntoTheNextPiece) {
     sound.SetMusicVolume(0.5f);
     sound.PlayMusic({.Key = "BGM_Town", .Volume = 0.2f, .FadeOutTime = 1, .IsLoop = true});

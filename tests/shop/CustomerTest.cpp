@@ -71,7 +71,7 @@ protected:
     int GetFacilityUpgradeValue(PlaceType place, FacilityUpgradeType) override {
         return place == PlaceType::TrainingDummy_01 ? dummyHealth : 3;
     }
-    void ReportSale(SaleType type, int amount) override {
+    void ReportSale(SaleType type, int amount, bool) override {
         GoldBeacon& pile = type == SaleType::CashCounter ? counter.Gold() : center.Gold();
         pile.AddGold(amount);
     }

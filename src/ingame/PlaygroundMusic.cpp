@@ -1,0 +1,8 @@
+#include "ingame/PlaygroundMusic.h"
+
+static const Registered<PlaygroundMusic> registered;
+
+void PlaygroundMusic::Authored(Fields& field) {
+    field("town", town, Required);
+    field("mine", mine, Required);
+}
