@@ -27,7 +27,7 @@ void MeasurePlay(Figures& figures) {
             if (i >= minute && MemoryRequests() != before) ++asking;  // by then, all that he needs has been made once
         }
     });
-    figures.Add("ten minutes of play", tenMinutes / 1e6, "s", 5);
+    figures.Add("ten minutes of play", tenMinutes / 1e6, "s", 0.5);
     figures.AddFingerprint("fingerprint of the world after them", FingerprintOf(game));
     // A blow on a rock or a door that opens may ask; walking doesn't.
     figures.Add("frames of them that ask for memory", asking * 100.0 / (9 * minute), "%", 2);

@@ -40,7 +40,7 @@ void MeasureTown(Figures& figures) {
         BringOre(order, 20);
         for (int i = 0; i < 3600; ++i) frame();
     };
-    playMinute([&] { game->Frame(1 / 60.0f); });
+    for (int i = 0; i < 5; ++i) playMinute([&] { game->Frame(1 / 60.0f); });  // until most things have been made once
     std::vector<double> frames;
     int asking = 0;
     playMinute([&] {
@@ -50,8 +50,8 @@ void MeasureTown(Figures& figures) {
         frames.push_back(passed);
     });
     std::ranges::sort(frames);
-    figures.Add("a frame of the full town, three mines, 500 ores: median", frames[1800] / 1000, "ms", 0.13);
-    figures.Add("the slowest of a minute", frames.back() / 1000, "ms", 1);
+    figures.Add("a frame of the full town, three mines, 500 ores: median", frames[1800] / 1000, "ms", 0.04);
+    figures.Add("the slowest of a minute", frames.back() / 1000, "ms", 0.6);
     figures.Add("frames of it that ask for memory", asking / 36.0, "%", 10);
     game->bootstrap->graphicsQuality.SetPreset(GraphicsQualityPreset::Medium);
     game->ui.SetScreen({540, 960});
@@ -60,14 +60,14 @@ void MeasureTown(Figures& figures) {
         for (int i = 0; i < 300; ++i) game->Frame(1 / 60.0f);  // until the camera is there
         const double speed =
             PicturesPerSecond(game->visuals.quality, [&](WorldPicture& picture, int) { game->visuals.Show(picture); });
-        figures.Add(name, speed, "pictures/s", 60, Figures::Better::High);
+        figures.Add(name, speed, "pictures/s", 100, Figures::Better::High);
     };
     drawFrom("it is seen from the market", world.Town->GetPoint("ShopFocusPoint1")->WorldPosition());
     drawFrom("it is seen from the silver mine", world.Town->GetTeleport(MineType::Silver).Out().WorldPosition());
     const double hour = BestMicroseconds(1, [&] {
         for (int minute = 0; minute < 60; ++minute) playMinute([&] { game->Frame(1 / 60.0f); });
     });
-    figures.Add("an hour of it", hour / 1e6, "s", 30);
+    figures.Add("an hour of it", hour / 1e6, "s", 12);
     figures.AddFingerprint("fingerprint of the town after it", FingerprintOf(*game));
     game->Quit();
 }

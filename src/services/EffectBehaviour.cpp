@@ -8,7 +8,9 @@
 static const Registered<EffectBehaviour> registered;
 
 void EffectBehaviour::Initialize(const EffectParam& newParam) {
+    key = newParam.Key;
     param = newParam;
+    param.Key = key;
     ++life;
     const Vector3 place = param.Position + param.Offset;
     const Vector3 rotation = (Placement::Turned(param.Rotation) * Placement::Turned(param.OffsetRotation)).Rotation();
@@ -75,6 +77,7 @@ const Effect::Emitter* EffectBehaviour::GetParticleMaterial(int index) const {
 void EffectBehaviour::Clear() {
     Stop();
     if (std::exchange(isExchanged, false)) SetParticles({});
+    key.clear();
     param = {};
     followed = {};
 }

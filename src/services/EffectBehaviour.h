@@ -9,7 +9,7 @@ public:
     void Replay();
     void Clear();
 
-    const std::string& Key() const { return param.Key; }
+    const std::string& Key() const { return key; }  // empty: it plays no more
     bool IsPlaying() const { return isPlaying; }
     bool IsOver() const { return param.Duration > 0 && !param.IsLoop && !isDelayed && elapsed >= param.Duration; }
 
@@ -28,6 +28,7 @@ private:
     void Follow();
     Vector3 PullToCamera(Vector3 point) const;
 
+    std::string key;
     EffectParam param;
     Ref<SceneObject> followed;
     float elapsed = 0;

@@ -4,7 +4,7 @@
 
 // Asks for an effect. Rotations are in degrees.
 struct EffectParam {
-    std::string Key;  // "RockBreakEffect"
+    std::string_view Key;  // "RockBreakEffect"; read at once
     Vector3 Position = {};
     Vector3 Offset = {};  // as whoever is followed sees it
     Vector3 OffsetRotation = {};

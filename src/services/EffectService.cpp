@@ -25,7 +25,8 @@ PlayingEffect EffectService::PlayEffect(const EffectParam& param) {
             playing->Replay();
             return playing;
         }
-    auto* behaviour = resources.Get<EffectBehaviour>("Effect/" + param.Key + ".prefab");
+    asked.assign("Effect/").append(param.Key).append(".prefab");
+    auto* behaviour = resources.Get<EffectBehaviour>(asked);
     if (!behaviour) return {};
     behaviour->Initialize(param);
     return active.emplace_back(*behaviour);
@@ -35,7 +36,7 @@ void EffectService::ReleaseBehaviour(const PlayingEffect& effect) {
     if (effect) released.push_back(effect);
 }
 
-PlayingEffect EffectService::FindPlaying(const std::string& key) const {
+PlayingEffect EffectService::FindPlaying(std::string_view key) const {
     for (const PlayingEffect& effect : active)
         if (effect && effect->IsPlaying() && effect->Key() == key) return effect;
     return {};
@@ -58,7 +59,8 @@ Task<> EffectService::Loop() {
                 effect->Tick(scene.Time().seconds);
                 if (effect->IsOver()) released.push_back(effect);
             }
-        for (const PlayingEffect& effect : std::exchange(released, {})) Return(effect);
+        for (std::size_t i = 0; i < released.size(); ++i) Return(PlayingEffect(released[i]));
+        released.clear();
         std::erase_if(active, [](const PlayingEffect& effect) { return !effect; });
     }
 }

@@ -31,7 +31,7 @@ public:
     void ClearAll();  // at once
 
     // The first one of this key.
-    PlayingEffect FindPlaying(const std::string& key) const;
+    PlayingEffect FindPlaying(std::string_view key) const;
 
 private:
     Task<> Loop();
@@ -41,4 +41,5 @@ private:
     ResourceService& resources;
     std::vector<PlayingEffect> active;
     std::vector<PlayingEffect> released;
+    std::string asked;  // kept, because effects come all the time
 };
