@@ -11,6 +11,7 @@
 #include "ToolWords.h"
 #include "app/GameView.h"
 #include "data/DesignData.h"
+#include "data/ResourceKey.h"
 #include "data/names/MineType.h"
 #include "engine/gl/GameRenderer.h"
 #include "engine/gl/OffScreen.h"
@@ -18,6 +19,7 @@
 #include "engine/physics/WalkMap.h"
 #include "engine/ui/Board.h"
 #include "goods/RockVisual.h"
+#include "ingame/MainLight.h"
 #include "ingame/PlaceLight.h"
 #include "mine/MineLayout.h"
 #include "save/UserCacheService.h"
@@ -30,7 +32,8 @@ public:
         scene.log = [](const std::string& error) { std::cerr << error << '\n'; };
         scene.services.Register<InGameOrder>(*this);
         scene.services.Register(ground);
-        visuals.light = PlaceLight::OfTown({50, -55, 0});
+        MainLight& sun = *Ref(bootstrap->resources.Get<MainLight>(ResourceKey::ALONE_MAINLIGHT));
+        visuals.light = sun.ShineFrom({50, -55, 0});
         visuals.ground = PlaceLight::GroundOfMine(palette["grass"]);
     }
     ~Stage() { scene.Root().Destroy(); }

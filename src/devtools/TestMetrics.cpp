@@ -4,18 +4,12 @@
 
 #include "engine/Device.h"
 #include "engine/Format.h"
+#include "kit/StringExtensions.h"
 
 void TestSamples::Add(const MemoryProfiler& memory) {
     device.push_back(memory.device);
     engine.push_back(memory.engine);
     native.push_back(memory.native);
-}
-
-// These names are keys at the other end.
-static std::string SanitizeString(std::string text) {
-    for (char& letter : text)
-        if (std::string_view(". #$[]/").find(letter) != std::string_view::npos) letter = '_';
-    return text;
 }
 
 static std::string Joined(const std::vector<int>& samples) {

@@ -225,8 +225,7 @@ void Workshop::AddLanguages() {
     };
     Does("App.Language", [this](const std::string& wanted) {
         auto& app = Service<AppLanguage>();
-        for (const auto& [language, name] : NamesOf(SystemLanguage{}))
-            if (name == wanted) app.SetLanguage(language);
+        if (const auto language = FromText<SystemLanguage>(wanted)) app.SetLanguage(*language);
         return app.Locale("KEY_MENU_NAME");
     });
 }

@@ -41,8 +41,7 @@ void Workshop::AddAds() {
         return "";
     });
     Does("FakeRVImplement.SetNextScenario", [this](const std::string& wanted) {
-        for (const auto& [scenario, name] : NamesOf(EFakeRVScenario{}))
-            if (name == wanted) Service<SimulatedAds>().SetNextScenario(scenario);
+        if (const auto scenario = FromText<EFakeRVScenario>(wanted)) Service<SimulatedAds>().SetNextScenario(*scenario);
         return "";
     });
     Does("AdsHelper.RewardedVideo.Show", [this](auto&) { return ShowFilm(Service<AdsHelper::RewardedVideo>()); });
@@ -96,11 +95,6 @@ void Workshop::AddAds() {
     });
     Tells("DeviceTierConfig.DeviceTierReport", [this](auto&) {
         const auto& tiers = Service<DeviceTierConfig>();
-        const auto nameOf = [](DeviceTier wanted) {
-            for (const auto& [tier, name] : NamesOf(DeviceTier{}))
-                if (tier == wanted) return std::string(name);
-            return std::string();
-        };
-        return "ads: " + nameOf(tiers.CurrentEcpmTier) + ", power: " + nameOf(tiers.CurrentDeviceTier);
+        return "ads: " + ToText(tiers.CurrentEcpmTier) + ", power: " + ToText(tiers.CurrentDeviceTier);
     });
 }

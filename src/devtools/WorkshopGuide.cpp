@@ -38,8 +38,7 @@ void Workshop::AddGuide() {
         const auto game = static_cast<InGamePhase&>(Service<InGameOrder>()).Access();
         SceneObject& shop = *game.parts.world.Town->GetPoint("ShopEntrancePoint");
         if (!shop.Find<GuideFocusTargetMarker>()) shop.Add<GuideFocusTargetMarker>().targetKey = "Shop";
-        for (const auto& [mode, name] : NamesOf(GuideFocusArrowMode{}))
-            if (name == arrows) lead({.targetKey = "Shop", .arrowMode = mode});
+        if (const auto mode = FromText<GuideFocusArrowMode>(arrows)) lead({.targetKey = "Shop", .arrowMode = *mode});
         return "";
     });
     Does("GuideFocusUiTargetMarker", [lead](const std::string& name) { return lead({.targetKey = name}); });

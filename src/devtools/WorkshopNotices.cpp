@@ -59,15 +59,12 @@ void Workshop::AddNotices() {
     Does("CustomerServiceManager.TryOpenAppleRefundHelpPopup",
          [&](auto&) { return notices.support.TryOpenAppleRefundHelpPopup() ? "" : "Not on this machine."; });
     Does("CustomerServiceManager.SendEmail", [&](const std::string& wanted) {
-        for (const auto& [type, name] : NamesOf(ECustomerServiceMessageType{}))
-            if (name == wanted) notices.support.SendEmail(type);
+        if (const auto type = FromText<ECustomerServiceMessageType>(wanted)) notices.support.SendEmail(*type);
         return "";
     });
     Does("SNSLinker.TryOpenSNS", [&](const std::string& wanted) {
-        bool isOpen = false;
-        for (const auto& [type, name] : NamesOf(ESNSType{}))
-            if (name == wanted) isOpen = notices.pages.TryOpenSNS(type);
-        return isOpen ? "It is open." : "There is no such page.";
+        const auto type = FromText<ESNSType>(wanted);
+        return type && notices.pages.TryOpenSNS(*type) ? "It is open." : "There is no such page.";
     });
     Does("SlackLogger.Send", [this](auto&) {
         Object().scene.log("Provoked in the workshop: nothing is wrong.");

@@ -123,6 +123,12 @@ std::string ReplaceChar(std::string_view value, const std::function<std::optiona
     return replaced;
 }
 
+std::string SanitizeString(std::string_view text) {
+    return ReplaceChar(text, [](char letter) {
+        return std::string_view(". #$[]/").find(letter) != std::string_view::npos ? '_' : letter;
+    });
+}
+
 std::string Join(std::span<const std::string> texts, std::string_view delimiter) {
     std::string joined;
     for (const std::string& text : texts) {

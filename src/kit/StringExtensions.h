@@ -25,4 +25,7 @@ std::string Letters(std::string_view text, std::size_t from, std::size_t count);
 // Each letter as the callback wants it; without one it is left out.
 std::string ReplaceChar(std::string_view value, const std::function<std::optional<char>(char)>& callback);
 
+// With _ for what keys of the services can't have: a blank, and any of .#$[]/
+std::string SanitizeString(std::string_view text);
+
 std::string Join(std::span<const std::string> texts, std::string_view delimiter);

@@ -177,10 +177,7 @@ Task<bool> App::InitAppAnalytics() {
     if (!(co_await reports.Start()).empty()) co_return false;
     co_await Seconds(0.1f, Clock::Real);
 
-    const auto plain = [](char letter) {
-        return std::string_view(". #$[]/").find(letter) == std::string::npos ? letter : '_';
-    };
-    reports.SetProperty("device_model", ReplaceChar(Device::This().model, plain));
+    reports.SetProperty("device_model", SanitizeString(Device::This().model));
     const IRemoteValues::Answer remote = co_await Service<RemoteValueServices>().app.Fetch();
     if (remote.error.empty()) UpdateRemoteConfig(remote.values);
 
