@@ -1,5 +1,6 @@
 #include "phases/TitlePhase.h"
 
+#include "engine/Waits.h"
 #include "services/UIService.h"
 
 static constexpr float minLoadingDuration = 2;  // s
@@ -50,9 +51,9 @@ static const std::vector<std::string> weaponMaterialKeys = {
 };
 
 void TitlePhase::Enter() {
-    elapsed = 0;
     Machine.Get<UIService>().Open(std::make_shared<TitleUIModel>());
     warmup = Machine.GetScene().Run(WarmUp());
+    loading = Machine.GetScene().Run(Load());
 }
 
 Task<> TitlePhase::WarmUp() {
@@ -76,12 +77,16 @@ static Task<> LiftCurtain(UIService& ui) {
     if (curtain && co_await curtain->PlayOpenAsync()) ui.Close(UIType::SceneTransitionUI);
 }
 
-void TitlePhase::Update(float deltaTime) {
-    elapsed += deltaTime;
-    if (elapsed < minLoadingDuration - curtainDuration || warmup.IsRunning()) return;
+Task<> TitlePhase::Load() {
+    co_await SecondsAndUntil(minLoadingDuration - curtainDuration, [this] { return !warmup.IsRunning(); });
+    Machine.GetScene().Run(DrawCurtain(Machine.Get<UIService>()));
+    co_await Seconds(curtainDuration);
+}
+
+// The game begins here and not in a task, because an error in its world must end the program.
+void TitlePhase::Update(float) {
+    if (loading.IsRunning()) return;
     auto& ui = Machine.Get<UIService>();
-    if (!ui.IsOpen(UIType::SceneTransitionUI)) Machine.GetScene().Run(DrawCurtain(ui));
-    if (elapsed < minLoadingDuration) return;
     if (auto* title = ui.Get<ILoadingUI>(UIType::TitleUI)) title->NotifyLoadingComplete();
     Machine.ChangeToInGamePhase();
     Machine.GetScene().Run(LiftCurtain(ui));
@@ -89,5 +94,6 @@ void TitlePhase::Update(float deltaTime) {
 
 void TitlePhase::Exit() {
     warmup.Stop();
+    loading.Stop();
     Machine.Get<UIService>().Close(UIType::TitleUI);
 }

@@ -37,7 +37,8 @@ public:
 
 private:
     Task<> WarmUp();
+    Task<> Load();
 
-    float elapsed = 0;
     Running warmup;
+    Running loading;  // all of it, up to the closed curtain
 };

@@ -18,15 +18,6 @@ struct GamePhase final : PhaseBase {
     bool wasBehindCurtain = false;
 };
 
-struct Predictor final : IPoolWarmupPredictor {
-    PoolTargets CollectFocusWarmupRequirements() override {
-        if (fails) throw std::runtime_error("nobody knows");
-        return targets;
-    }
-    PoolTargets targets;
-    bool fails = false;
-};
-
 // A second start in the same scene: the title, and behind it a game that does nothing.
 class BootstrapTest : public TestGame {
 protected:
@@ -65,6 +56,16 @@ TEST_F(BootstrapTest, TheGameBeginsAfterTwoSecondsOfTitle) {
     machine.ChangePhase<TitlePhase>();
     game->entered = 0;
     EXPECT_NEAR(FramesUntilGameBegins(), 120, 1);
+}
+
+TEST_F(BootstrapTest, TheCurtainHasTimeToCloseWhereMakingReadyTakesLonger) {
+    int framesBehindCurtain = 0;
+    for (int frames = 0; !game->entered && frames < 100; ++frames) {
+        Frame(0.1f);
+        machine.OnUpdate(0.1f);
+        framesBehindCurtain += bootstrap->ui.IsOpen(UIType::SceneTransitionUI);
+    }
+    EXPECT_NEAR(framesBehindCurtain, 4, 1);
 }
 
 TEST_F(BootstrapTest, APhaseThatNobodyRegisteredIsAnError) {
