@@ -4,15 +4,18 @@
 #include "devtools/FrameHelper.h"
 #include "devtools/NearestDot.h"
 #include "devtools/ScreenLogPrinter.h"
+#include "engine/Format.h"
+#include "engine/Loop.h"
 #include "engine/Templates.h"
 #include "engine/Waits.h"
 #include "engine/graphics/Visuals.h"
 #include "engine/ui/ScreenTemplates.h"
 #include "engine/ui/Ui.h"
 #include "ingame/BrannicManager.h"
+#include "kit/PositionGrid.h"
 #include "kit/PropertyTweens.h"
+#include "kit/SceneUtilities.h"
 #include "kit/SimpleTransformer.h"
-#include "kit/VisibleFollower.h"
 #include "save/UserCacheService.h"
 #include "screens/InGameUIPresenter.h"
 #include "services/ResourceService.h"
@@ -52,10 +55,17 @@ void KitSamples::ShowDots() const {
     parts.scene.Run(Leave(layer, 15));
 }
 
+// A wave goes through them, because each leaps a little later than the one before.
 void KitSamples::ShowOres() const {
     const Vector3 place = parts.world.Player->Transform().WorldPosition() + Vector3{2, 0, 0.8f};
-    parts.scene.Run(
-        Leave(parts.scene.services.Get<Templates>().Create("Object/AllOres", parts.scene.Root(), place), 60));
+    SceneObject& ores = parts.scene.services.Get<Templates>().Create("Object/AllOres", parts.scene.Root(), place);
+    float later = 0;
+    for (const auto& ore : ores.Children())
+        ores.Need<PositionGrid>().Run(Loop({.seconds = 2, .ease = InOutSine, .isYoyo = true, .begin = later -= 0.15f},
+                                           [&ore = *ore, rest = ore->Position()](float share) {
+                                               ore.SetPosition(rest + Vector3{0, 0.5f * share, 0});
+                                           }));
+    parts.scene.Run(Leave(ores, 60));
 }
 
 static Task<> Blink(SceneObject& lamp) {
@@ -63,19 +73,18 @@ static Task<> Blink(SceneObject& lamp) {
 }
 
 void KitSamples::ShowFollower() const {
-    SceneObject& layer = AddLayer(parts.scene, "Lamps");
-    const auto addLamp = [&](float aside) -> SceneObject& {
-        SceneObject& lamp = layer.AddChild("Lamp");
-        auto& widget = lamp.Add<Widget>();
-        widget.pos = {aside, 0};
-        widget.size = {120, 120};
-        lamp.Add<Image>().frame = "plain";
-        return lamp;
-    };
-    SceneObject& first = addLamp(-200);
-    first.Add<VisibleFollower>()._followers = {addLamp(200)};
-    parts.scene.Run(Blink(first));
-    parts.scene.Run(Leave(layer, 5));
+    SceneObject& lamps =
+        parts.scene.services.Get<ScreenTemplates>().Create("TestLamps", parts.scene.services.Get<Ui>().Root());
+    parts.scene.Run(Blink(*lamps.FindChild("lamp")));
+    parts.scene.Run(Leave(lamps, 5));
+}
+
+static Task<> TellChanges(SceneObject& layer) {
+    const auto heard = layer.Need<FrameHelper>().OnChangeFrame.Subscribe([&layer](float average) {
+        const double now = layer.scene.Time().realNow;
+        layer.Need<ScreenLogPrinter>().Print("CHANGE", Format("{0:F0} since {1:F0} s", {average, now}));
+    });
+    co_await Until([] { return false; });
 }
 
 void KitSamples::ShowFrames() const {
@@ -83,7 +92,7 @@ void KitSamples::ShowFrames() const {
     SceneObject& layer = AddLayer(parts.scene, "Frames");
     layer.Need<Widget>().keepsClear = Widget::All;
     layer.Add<ScreenLogPrinter>();
-    layer.Add<FrameHelper>();
+    layer.Add<FrameHelper>().Run(TellChanges(layer));
 }
 
 void KitSamples::ThrowCoins(int amount) const {
@@ -116,17 +125,34 @@ static Task<> Fall(SceneObject& coin) {
     }
 }
 
-// From where the miner began to the shop in a bend, a shake, and straight back; there it leaps, turns twice and falls.
+// Like a label, whatever the camera does.
+static Task<> FaceCamera(SceneObject& coin, float seconds) {
+    LookAtCamera face;
+    face.Initialize(coin);
+    co_await Animate(seconds, Linear, Clock::Game, [&face](float) { face.LateTick(); });
+}
+
+// From where the miner began to the shop, each time in another bend, and a shake. On its way back it changes its mind.
+// Where it ends, it leaps, turns twice, falls and trembles.
 static Task<> Travel(SceneObject& coin) {
     auto& poses = coin.Need<SimpleTransformer>();
     const auto end = [](const Running& motion) { return Until([motion] { return !motion.IsRunning(); }); };
-    co_await end(poses.ChangePositionBezier(
-        coin, {.middleKey = "OreStandFocusPoint", .endKey = "ShopEntrancePoint", .curveKey = "soft", .duration = 3}));
+    co_await end(poses.ChangePositionBezier(coin, {.middleKey = "OreStandFocusPoint",
+                                                   .endKey = "ShopEntrancePoint",
+                                                   .curveKey = "soft",
+                                                   .duration = 3,
+                                                   .middleRange = {10, 0, 10}}));
     co_await end(poses.Shake(coin, 0.6f, 6, 0.4f, 0.7f));
-    co_await end(poses.Change(coin, {.endKey = "PlayerSpawnPoint", .curveKey = "far", .duration = 2}));
+    poses.stopsLast = true;
+    poses.Change(coin, {.endKey = "PlayerSpawnPoint", .curveKey = "far", .duration = 2});
+    co_await Seconds(1);
+    co_await end(poses.Change(coin, {.endKey = "OreStandFocusPoint", .curveKey = "far", .duration = 2, .delay = 0.5f}));
+
     co_await LookAt(coin, coin.scene.services.Get<Visuals>().camera.placement.at, 0.3f);
-    co_await All(MoveInWorld(coin, coin.WorldPosition() + Vector3{0, 3, 0}, 1), TurnBy(coin, {0, 720, 0}, 1));
+    co_await All(MoveInWorld(coin, coin.WorldPosition() + Vector3{0, 3, 0}, 1), FaceCamera(coin, 1));
+    co_await TurnBy(coin, {0, 720, 0}, 1);
     co_await Fall(coin);
+    co_await All(PunchPosition(coin, {{0, 0.3f, 0}, 0.5f}), PunchRotation(coin, {{0, 0, 20}, 0.5f}));
     coin.Destroy();
 }
 
@@ -140,5 +166,6 @@ void KitSamples::FlyCoin() const {
     poses.AddCurve("soft", SmoothStep);
     poses.AddCurve("far", OutBack);
     poses.ChangeImmediate(*coin, "PlayerSpawnPoint");
-    poses.Run(Travel(*coin));  // if it goes with the town, that is all
+    SetWorldScale(*coin, {4, 4, 4});  // until it takes the size of a pose, too
+    poses.Run(Travel(*coin));         // if it goes with the town, that is all
 }

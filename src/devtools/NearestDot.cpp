@@ -30,6 +30,10 @@ void NearestDot::OnFrame(float) {
     for (const auto& finger : Service<Fingers>().All()) {
         if (lit) Light(*lit, "");
         lit = dots->TryGetNearby(finger.place);
-        if (lit) Light(*lit, "goldLight");
+        if (!lit) continue;
+        Light(*lit, "goldLight");
+        if (finger.phase != Fingers::Phase::Ended) continue;
+        dots->Remove(*lit);
+        Object().Children()[*lit]->SetActive(false);
     }
 }

@@ -2,7 +2,7 @@
 #include "engine/Component.h"
 #include "kit/PointTree.h"
 
-// Hundreds of dots all over the screen. The one that is nearest to the finger lights up.
+// Hundreds of dots all over the screen. The one that is nearest to the finger lights up, and goes when one lets go.
 class NearestDot final : public Component {
 public:
     void OnCreate() override;

@@ -1,12 +1,15 @@
 #include "ads/SimulatedAds.h"
 #include "devtools/Workshop.h"
 #include "engine/Files.h"
+#include "engine/Format.h"
 #include "engine/IDesktop.h"
 #include "engine/Random.h"
 #include "install/User.h"
 #include "kit/BigIntegerUtil.h"
+#include "kit/CollectionExtensions.h"
 #include "kit/CountryUtil.h"
 #include "kit/EnumUtil.h"
+#include "kit/LogClassPrinter.h"
 #include "kit/StringExtensions.h"
 #include "kit/TimeUtil.h"
 #include "outside/OutsideSettings.h"
@@ -39,6 +42,28 @@ void Workshop::AddKit() {
     Does("StringExtensions", [](const std::string& text) {
         return ConvertClassString(text) + "\n" + ToSnakeCase(text) + "\n" + Short(text, 3) + "\n" + Escaped(text) +
                "\n" + EncodeToBase64(text) + "\n" + Md5Sum(text) + "\n" + ToSha256(text);
+    });
+
+    Does("CollectionExtensions", [](const std::string& text) {
+        return Format("{0}; {1}, {2}, {3}, {4}; {5}, {6}, {7}, {8}; {9}, {10}; {11}",
+                      {BoolValue(text, false) ? "yes" : "no", SbyteValue(text, 0), ShortValue(text, 0),
+                       IntValue(text, 0), LongValue(text, 0), ByteValue(text, 0), UshortValue(text, 0),
+                       UintValue(text, 0), std::to_string(UlongValue(text, 0)), FloatValue(text, 0),
+                       DoubleValue(text, 0), Join(ToStringList(text, ','), " + ")});
+    });
+    Does("LogClassPrinter.EnableLogTypes", [](const std::string& types) {
+        Log log;
+        std::vector<std::string> lines;
+        const auto reading = log.written.Subscribe([&](LogLevel, const std::string& line) { lines.push_back(line); });
+        LogClassPrinter printer(log, "Workshop");
+        printer.EnableLogTypes = IntValue(types, LogClassPrinter::All);
+        const FuncLogPrinter& story = printer.GetFuncPrinter("AddKit");
+        story.Begin(types);
+        story.Call("Read");
+        story.Callback("Read", "late");
+        story.Warning("It took long.");
+        story.End();
+        return Join(lines, "\n");
     });
 
     using enum EFakeRVScenario;

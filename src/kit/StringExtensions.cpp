@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdint>
 #include <stdexcept>
+#include <utility>
 
 #include "engine/Cryptography.h"
 
@@ -80,14 +81,11 @@ std::string Escaped(std::string_view text) {
 
 std::string ConvertClassString(std::string_view name) {
     std::string converted;
-    bool isFirst = true;  // of a word
+    char before = '_';
     for (const char letter : name) {
-        if (letter == '_' && !converted.empty()) {
-            isFirst = true;
-            continue;
-        }
+        const bool isFirst = std::exchange(before, letter) == '_';  // of a word
+        if (letter == '_' && !converted.empty()) continue;
         converted += isFirst && letter >= 'a' && letter <= 'z' ? static_cast<char>(letter - 32) : letter;
-        isFirst = false;
     }
     return converted;
 }

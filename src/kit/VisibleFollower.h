@@ -5,18 +5,13 @@
 // its place.
 class VisibleFollower final : public Component {
 public:
+    void Authored(Fields& field) override;
     void OnEnable() override { Run(Show()); }
     void OnDisable() override { SetFollowers(false); }
 
-    std::vector<Ref<SceneObject>> _followers;
-
 private:
-    Task<> Show() {
-        co_await NextFrame();
-        SetFollowers(true);
-    }
-    void SetFollowers(bool active) const {
-        for (const auto& follower : _followers)
-            if (follower) follower->SetActive(active);
-    }
+    Task<> Show();
+    void SetFollowers(bool active) const;
+
+    std::vector<Ref<SceneObject>> _followers;
 };

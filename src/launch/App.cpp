@@ -273,6 +273,17 @@ Task<> App::SendPlayTime() {
     if (!answer.error.empty()) Object().scene.log.Warn("The play time could not be told: " + answer.error);
 }
 
+// Successes are green. Otherwise each class has a light colour of its own, so that one sees who speaks:
+// "[Korvath.AdManager.Init] BEGIN".
+static std::string ForTerminal(LogLevel level, const std::string& line) {
+    constexpr int green = 10;  // of 256 colours; from 16 on, each is 36 * red + 6 * green + blue, of 0 to 5
+    if (!isatty(STDERR_FILENO) || !line.starts_with('[')) return line;
+    const std::string function = line.substr(0, line.find(']'));
+    const std::size_t name = std::hash<std::string>()(function.substr(0, function.rfind('.')));
+    const std::size_t own = 16 + 36 * (2 + name % 4) + 6 * (2 + name / 4 % 4) + (2 + name / 16 % 4);
+    return Format("\033[38;5;{0}m{1}\033[0m", {level == LogLevel::Success ? green : own, line});
+}
+
 void App::ForwardErrors() {
     const bool isTalkative =
         Service<RuntimeEnvironment>().OnCheat || Service<BuildSetting>()._isOnDebugLogAtReleaseMode;
@@ -280,8 +291,7 @@ void App::ForwardErrors() {
         [this, isTalkative, isForwarding = false](LogLevel level, const std::string& line) mutable {
             if (isForwarding) return;  // the crash reports may have an error of their own
             if (level != LogLevel::Error) {
-                const bool isGreen = level == LogLevel::Success && isatty(STDERR_FILENO);
-                if (isTalkative) std::clog << (isGreen ? "\033[32m" + line + "\033[0m" : line) << '\n';
+                if (isTalkative) std::clog << ForTerminal(level, line) << '\n';
                 return;
             }
             isForwarding = true;

@@ -24,6 +24,8 @@ TEST_F(KitSamplesTest, AreSeenAtWorkAndLeave) {
     game->fingers.End(0, {300, 900});
     const auto dots = layers.back()->FindInChildren<Image>();
     EXPECT_EQ(std::ranges::count(dots, "goldLight", &Image::colour), 1);
+    Play(0.1f);
+    EXPECT_EQ(layers.back()->FindInChildren<Image>().size(), dots.size());
 
     const auto& town = World().Town->Object().Children();
     samples.FlyCoin();
@@ -41,6 +43,8 @@ TEST_F(KitSamplesTest, AreSeenAtWorkAndLeave) {
     EXPECT_EQ(line(), "[FPS] MIN: 60.0,  MAX: 60.0,  AVG: 60.0");
     game->Frame(0.1f);
     EXPECT_EQ(line(), "[FPS] MIN: 10.0,  MAX: 60.0,  AVG: 59.2");
+    game->Frame(0.1f);
+    EXPECT_TRUE(layers.back()->FindInChildren<Label>().back()->Text().starts_with("[CHANGE] 58 since "));
     samples.ShowFrames();
     EXPECT_EQ(layers.size(), before);
 

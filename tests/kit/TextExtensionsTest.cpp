@@ -37,6 +37,7 @@ TEST(StringExtensionsTest, WritesTextsInOtherForms) {
     EXPECT_EQ(Escaped("a\n검𝄞"), "a\\u000a\\uac80\\ud834\\udd1e");
     EXPECT_EQ(Escaped("\xff"), "\\ufffd");
     EXPECT_EQ(ConvertClassString("ad_unit_id"), "AdUnitId");
+    EXPECT_EQ(ConvertClassString("_own__unit"), "_OwnUnit");
     EXPECT_EQ(ConvertClassString(""), "");
     for (const auto& [name, snake] : {std::pair("MoveSpeed", "move_speed"),
                                       {"Worker_OreSupport_01", "worker_ore_support_01"},
