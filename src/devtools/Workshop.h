@@ -68,6 +68,7 @@ private:
     void AddSamples();
     void AddGuide();
 
+    std::vector<std::string> NamesOfAssets(const char* kind) const;  // "sound": "Hit_Rock" and so on
     Task<> Open(SmallFiles& files);
     void Register(const std::string& group, const Item& item);
     Task<> Answer(std::string group, Act act, std::string value, std::shared_ptr<const int> id);

@@ -44,12 +44,7 @@ void Workshop::AddServices() {
 
 void Workshop::AddEffects() {
     auto& effects = Service<EffectService>();
-    lists["*effects"] = [this] {
-        std::vector<std::string> names;
-        for (const auto* effect : Service<ResourceService>().Catalogue().OfKind("effect"))
-            names.push_back(effect->file.stem());
-        return names;
-    };
+    lists["*effects"] = [this] { return NamesOfAssets("effect"); };
     const auto playing = std::make_shared<PlayingEffect>();
     const auto tell = [playing]() -> std::string {
         if (!*playing) return "Play an effect first.";
@@ -81,6 +76,12 @@ void Workshop::AddEffects() {
         effects.ClearAll();
         return "";
     });
+}
+
+std::vector<std::string> Workshop::NamesOfAssets(const char* kind) const {
+    std::vector<std::string> names;
+    for (const auto* asset : Service<ResourceService>().Catalogue().OfKind(kind)) names.push_back(asset->file.stem());
+    return names;
 }
 
 void Workshop::AddAssets() {

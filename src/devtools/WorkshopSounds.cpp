@@ -1,7 +1,5 @@
 #include "devtools/Workshop.h"
-#include "engine/Files.h"
 #include "engine/Format.h"
-#include "engine/LooseJson.h"
 #include "engine/SoundStage.h"
 #include "kit/CollectionExtensions.h"
 #include "services/AudioManager.h"
@@ -10,11 +8,9 @@
 void Workshop::AddSounds() {
     auto& audio = Service<AudioManager>();
     auto& game = Service<SoundService>();
-    const auto namesOf = [](bool isMusic) {
-        std::vector<std::string> names;
-        const auto sounds = MembersIn(ReadFile("content/sound/sounds.json").value()).value();
-        for (const auto& [name, about] : sounds)
-            if (name.starts_with("BGM_") == isMusic) names.push_back(name);
+    const auto namesOf = [this](bool isMusic) {
+        std::vector<std::string> names = NamesOfAssets("sound");
+        std::erase_if(names, [&](const std::string& name) { return name.starts_with("BGM_") != isMusic; });
         return names;
     };
     lists["*sounds"] = [namesOf] { return namesOf(false); };

@@ -63,6 +63,15 @@ TEST_F(SceneUtilitiesTest, FindsPlacesByNameWhateverTheirCapitals) {
     EXPECT_EQ(FindSocket(thing, "handr"), socket);
 }
 
+TEST_F(SceneUtilitiesTest, AThingCanBeAsLargeAsItShallWhateverHoldsIt) {
+    hand.SetScale({2, 4, 1});
+    thing.SetParent(hand);
+    for (SceneObject* scaled : {&thing, &hand}) {
+        SetWorldScale(*scaled, {1, 2, 3});
+        EXPECT_EQ(scaled->World().Scale(), (Vector3{1, 2, 3}));
+    }
+}
+
 TEST_F(SceneUtilitiesTest, ALabelTurnsToTheCamera) {
     visuals.camera = Camera::LookingAt({}, 50, 30, 40, 16, 1);
     LookAtCamera look;
