@@ -3,6 +3,7 @@
 #include "ads/AdManager.h"
 #include "ads/AppOpenAdManager.h"
 #include "engine/AtExit.h"
+#include "engine/Waits.h"
 #include "install/RuntimeEnvironment.h"
 #include "kit/TimeUtil.h"
 
@@ -52,7 +53,8 @@ void AdsHelper::Interstitial::SetIsOnSkippedCheat(bool isSkipped) {
 Task<> AdsHelper::Interstitial::Show(std::string placement) {
     if (IsOnSkippedCheat()) co_return;
     const Running ad = Run(ShowAd(std::move(placement)));
-    for (float left = longestInterstitial; ad.IsRunning() && left > 0;) left -= (co_await NextFrame()).realSeconds;
+    co_await SecondsOrUntil(
+        longestInterstitial, [ad] { return !ad.IsRunning(); }, Clock::Real);
 }
 
 Task<> AdsHelper::Interstitial::ShowAd(std::string placement) {

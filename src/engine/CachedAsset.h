@@ -19,7 +19,6 @@ public:
     }
     void Caching(const std::string& path) { Get(path); }  // before anybody needs it
 
-    bool IsCached(const std::string& path) const { return assets.contains(path); }
     bool Remove(const std::string& path) { return assets.erase(path) > 0; }
     void Clear() { assets.clear(); }
 

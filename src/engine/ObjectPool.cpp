@@ -1,6 +1,5 @@
 #include "engine/ObjectPool.h"
 
-#include <algorithm>
 #include <stdexcept>
 
 ObjectPool::ObjectPool(std::function<SceneObject*()> newGenerator, int capacity) : generator(std::move(newGenerator)) {
@@ -33,11 +32,6 @@ void ObjectPool::Terminate(SceneObject& item) {
     if (std::erase(actives, Ref(item)) + std::erase(inactives, Ref(item)) > 0) item.Destroy();
 }
 
-void ObjectPool::Clear() {
-    ReturnAll();
-    while (!inactives.empty()) Terminate(*inactives.back());
-}
-
 void ObjectPool::Resize(int newCapacity) {
     if (newCapacity < 0) throw std::out_of_range("capacity");
     if (newCapacity < ActiveCount()) return;
@@ -54,9 +48,4 @@ void ObjectPool::Prepare(int count, bool increaseCapacity) {
         item->SetActive(false);
         inactives.emplace_back(*item);
     }
-}
-
-bool ObjectPool::Contains(const SceneObject& item) const {
-    const auto isIt = [&](const Ref<SceneObject>& one) { return one.Get() == &item; };
-    return std::ranges::any_of(actives, isIt) || std::ranges::any_of(inactives, isIt);
 }

@@ -18,7 +18,6 @@ public:
     void ReturnAll();
 
     void Terminate(SceneObject& item);  // destroys it; there is room for another
-    void Clear();
 
     // Destroys what waits and finds no room any more. Nothing happens if more are out than that.
     void Resize(int capacity);
@@ -30,7 +29,6 @@ public:
     int ActiveCount() const { return static_cast<int>(actives.size()); }
     int InactiveCount() const { return static_cast<int>(inactives.size()); }
     int EmptyCount() const { return capacity - ActiveCount() - InactiveCount(); }
-    bool Contains(const SceneObject& item) const;
 
 private:
     std::function<SceneObject*()> generator;

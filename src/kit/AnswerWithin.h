@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Scene.h"
+#include "engine/Waits.h"
 
 template <class T> Task<> KeepAnswer(Task<T> question, std::shared_ptr<std::optional<T>> answer) {
     *answer = co_await question;
@@ -9,7 +9,8 @@ template <class T> Task<> KeepAnswer(Task<T> question, std::shared_ptr<std::opti
 template <class T> Task<std::optional<T>> AnswerWithin(Scene& scene, float seconds, Task<T> question) {
     const auto answer = std::make_shared<std::optional<T>>();
     Running asking = scene.Run(KeepAnswer(std::move(question), answer));
-    for (double left = seconds; asking.IsRunning() && left > 0;) left -= (co_await NextFrame()).realSeconds;
+    co_await SecondsOrUntil(
+        seconds, [asking] { return !asking.IsRunning(); }, Clock::Real);
     asking.Stop();
     co_return std::move(*answer);
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Task.h"
+#include "engine/Waits.h"
 
 // One answer that a task waits for. Afterwards everybody knows whether it was good, bad, or too late.
 class PassFlag {
@@ -8,17 +8,13 @@ public:
 
     EResult Result() const { return result; }
     bool IsPassed() const { return result == EResult::Succeed; }
-    void Reset() { result = EResult::None; }
     void SetPassed(bool succeedOrFailed) { result = succeedOrFailed ? EResult::Succeed : EResult::Failed; }
 
     // Ends with the answer, or after so many real seconds.
     Task<> Wait(float timeoutSec) {
-        for (double passed = 0; result == EResult::None;) {
-            if (passed >= timeoutSec)
-                result = EResult::Timeout;
-            else
-                passed += (co_await NextFrame()).realSeconds;
-        }
+        co_await SecondsOrUntil(
+            timeoutSec, [this] { return result != EResult::None; }, Clock::Real);
+        if (result == EResult::None) result = EResult::Timeout;
     }
 
 private:

@@ -29,9 +29,6 @@ public:
     void Remove(const T& target) {
         for (auto& part : parts) part.erase(target);
     }
-    void Clear() {
-        for (auto& part : parts) part.clear();
-    }
 
     std::optional<T> TryGetNearby(Vector2 place) const {
         const auto part = PartAt(place);

@@ -45,7 +45,6 @@ public:
         stateSet = std::move(newStates);
         for (const auto& [key, state] : stateSet) state->machine = this;
     }
-    bool IsInited() const { return !stateSet.empty(); }
 
     // Forgets all states. The current one is not told.
     void Release() {

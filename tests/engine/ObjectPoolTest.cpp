@@ -46,8 +46,7 @@ TEST_F(ObjectPoolTest, KeepsToItsCapacity) {
     EXPECT_EQ(pool.Capacity(), 7);
     EXPECT_EQ(pool.InactiveCount(), 6);
     pool.Terminate(*out);
-    EXPECT_FALSE(pool.Contains(*out));
-    pool.Clear();
-    EXPECT_EQ(pool.EmptyCount(), 7);
+    EXPECT_EQ(pool.EmptyCount(), 1);
+    pool.Resize(0);
     EXPECT_TRUE(scene.Root().Children().empty());
 }

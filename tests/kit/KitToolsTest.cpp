@@ -59,7 +59,7 @@ TEST(CachedAssetTest, ReadsEachOnceAndWhatIsMissingAgain) {
     EXPECT_EQ(assets.Get("stone"), stone);
     EXPECT_EQ(reads, 1);
     EXPECT_TRUE(assets.Remove("stone"));
-    EXPECT_FALSE(assets.IsCached("stone"));
+    EXPECT_FALSE(assets.Remove("stone"));
     EXPECT_EQ(*stone, "stone") << "who uses it keeps it";
     EXPECT_EQ(assets.Get(""), nullptr);
     EXPECT_EQ(assets.Get(""), nullptr);

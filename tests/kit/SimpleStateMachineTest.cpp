@@ -53,7 +53,6 @@ TEST_F(SimpleStateMachineTest, TellsEachStateWhatWasAndWhatComes) {
     EXPECT_EQ(machine.CurrentStateKey(), Door::Opening);
     machine.Release();
     EXPECT_EQ(Story(), "");
-    EXPECT_FALSE(machine.IsInited());
     EXPECT_EQ(machine.CurrentStateKey(), Door::Closed);
 }
 
