@@ -19,8 +19,13 @@ static Task<std::string> AskForConsent(IConsentService& consent) {
 }
 
 static Task<std::string> Wait(SimpleLoading& loading) {
+    const AtExit hide([&] {
+        loading.HidePartsOfScreen();
+        loading.HideFullOfScreen();
+    });
     loading.ShowPartsOfScreen();
-    const AtExit hide([&] { loading.HidePartsOfScreen(); });
+    co_await Seconds(2, Clock::Real);
+    loading.ShowFullOfScreen();
     co_await Seconds(2, Clock::Real);
     co_return "It has gone.";
 }
@@ -53,7 +58,10 @@ void Workshop::AddNotices() {
         });
     });
     Does("IConsentService.Ask", [this](auto&) { return AskForConsent(Service<IConsentService>()); });
-    Does("SimpleLoading.Show", [this](auto&) { return Wait(Service<SimpleLoading>()); });
+    Does("SimpleLoading.Show", [this](auto&) {
+        panel->Hide();  // it would cover it
+        return Wait(Service<SimpleLoading>());
+    });
     Tells("AppUpdateNotifyManager.IsIBID",
           [&](auto&) { return notices.updates.IsIBID(Device::This().id) ? "yes" : "no"; });
     Does("CustomerServiceManager.TryOpenAppleRefundHelpPopup",
