@@ -19,6 +19,7 @@
 #include "engine/graphics/ChangeScale.h"
 #include "install/RuntimeEnvironment.h"
 #include "outside/OutsideSettings.h"
+#include "services/HapticMotor.h"
 
 // Finds a display or does without one, and lets the time of the game run. All that the game itself is stands in Game.
 
@@ -167,6 +168,7 @@ static int Play(Options options) {
             return 1;
         }
     }
+    HapticMotor motor(HapticMotor::Find());
     GoToContent();
     Game game({.data = options.data,
                .seed = options.seed.value_or(static_cast<std::uint32_t>(Utc())),
@@ -174,6 +176,7 @@ static int Play(Options options) {
                .utc = Utc(),
                .isDevelopment = options.isDeveloper,
                .desktop = desktop ? &*desktop : nullptr,
+               .haptics = window ? &motor : nullptr,
                .splash = window != nullptr,
                .begins = true});
     if (desktop) desktop->game = &game;

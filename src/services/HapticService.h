@@ -7,7 +7,7 @@
 // What a phone can do with its motor.
 enum class HapticPattern { Selection, Success, Warning, Failure, LightImpact, MediumImpact, HeavyImpact };
 
-// The motor of a device. Computers have none.
+// What shakes.
 class IHapticHandler {
 public:
     virtual ~IHapticHandler() = default;

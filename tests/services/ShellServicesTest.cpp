@@ -6,7 +6,7 @@
 #include "data/names/ProductType.h"
 #include "services/FadeService.h"
 #include "services/GraphicsQualityService.h"
-#include "services/HapticService.h"
+#include "services/HapticMotor.h"
 #include "services/StatusNotifyService.h"
 
 // The small services, each with what it is for.
@@ -44,6 +44,24 @@ TEST_F(ShellServicesTest, TheSameShakeIsNotRepeatedAtOnce) {
     EXPECT_EQ(count({HapticParam::ForceHeavy()}), 0);
     EXPECT_FALSE(HapticService(scene, bootstrap->preferences).IsEnabled()) << "nor in the next game";
     EXPECT_THROW(haptics.PlayHaptic({static_cast<EHapticType>(9)}), std::out_of_range);
+}
+
+TEST(HapticMotorTest, IsThatOfThePhoneAndNeverAGamepad) {
+    const TempFolder inputs;
+    const auto add = [&](const char* name, const char* keys, const char* shakes) {
+        const auto folder = inputs.path / name / "device/capabilities";
+        create_directories(folder);
+        std::ofstream(folder / "key") << keys << '\n';
+        std::ofstream(folder / "abs") << "0\n";
+        std::ofstream(folder / "ff") << shakes << '\n';
+    };
+    add("event0", "7cdb000000000000 0 0 0 0", "107030000 0");  // a gamepad
+    add("event1", "400 0 0 0 0 0", "0");                       // a touch screen
+    EXPECT_EQ(HapticMotor::Find(inputs.path), "");
+    add("event2", "0", "107030000 0");
+    EXPECT_EQ(HapticMotor::Find(inputs.path), "/dev/input/event2");
+    EXPECT_EQ(HapticMotor::Find(inputs.path / "nowhere"), "");
+    HapticMotor("").PlayHaptic(HapticPattern::HeavyImpact);  // does nothing
 }
 
 TEST_F(ShellServicesTest, ANewFadeTakesOverFromTheLast) {
