@@ -7,7 +7,7 @@
 
 // What the interface costs without a graphics card: everything up to the triangles.
 
-static long allocations = 0;
+static thread_local long allocations = 0;
 void* operator new(std::size_t size) {
     ++allocations;
     if (void* memory = std::malloc(size)) return memory;

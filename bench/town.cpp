@@ -51,8 +51,8 @@ void MeasureTown(Figures& figures) {
     });
     std::ranges::sort(frames);
     figures.Add("a frame of the full town, three mines, 500 ores: median", frames[1800] / 1000, "ms", 0.04);
-    figures.Add("the slowest of a minute", frames.back() / 1000, "ms", 0.6);
-    figures.Add("frames of it that ask for memory", asking / 36.0, "%", 10);
+    figures.Add("the slowest of a minute", frames.back() / 1000, "ms", 0.4);
+    figures.Add("frames of it that ask for memory", asking / 36.0, "%", 5);
     game->bootstrap->graphicsQuality.SetPreset(GraphicsQualityPreset::Medium);
     game->ui.SetScreen({540, 960});
     const auto drawFrom = [&](const char* name, Vector3 place) {

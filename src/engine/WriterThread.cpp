@@ -17,10 +17,10 @@ WriterThread::~WriterThread() {
     thread.join();
 }
 
-void WriterThread::Write(const Texts& texts) {
+void WriterThread::Write(Texts texts) {
     {
         const std::lock_guard guard(mutex);
-        for (const auto& [name, text] : texts) waiting[name] = text;
+        for (auto& [name, text] : texts) waiting[name] = std::move(text);
     }
     changed.notify_all();
 }

@@ -18,7 +18,7 @@ public:
     WriterThread(std::string what, std::function<void(const Texts&)> write);
     ~WriterThread();  // when all is written, or the disk has refused it once more
 
-    void Write(const Texts& texts);
+    void Write(Texts texts);
     bool WaitUntilWritten();  // false: the disk refuses
 
     // What the thread met since the last call, for the log of the thread that calls.

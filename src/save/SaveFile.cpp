@@ -1,17 +1,18 @@
 #include "save/SaveFile.h"
 
-using Rows = std::vector<std::vector<std::string>>;  // key, type, bytes
+template <class Text> using Rows = std::vector<std::vector<Text>>;  // key, type, bytes
 
 std::string SaveFile::ToBytes() const {
-    Rows rows;
+    Rows<std::string_view> rows;
+    rows.reserve(values.Size());
     for (const auto& [key, value] : values) rows.push_back({key, value.type, value.bytes});
     return SaveValue::Of(rows).bytes;
 }
 
 SaveFile SaveFile::FromBytes(std::string_view bytes) {
-    SaveValue whole = SaveValue::Of(Rows());
+    SaveValue whole = SaveValue::Of(Rows<std::string>());
     whole.bytes = bytes;
-    Rows rows;
+    Rows<std::string> rows;
     whole.To(rows);
     SaveFile file;
     for (std::vector<std::string>& row : rows) {

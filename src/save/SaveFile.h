@@ -8,7 +8,7 @@ public:
     bool KeyExists(const std::string& key) const { return values.Contains(key); }
     void DeleteKey(const std::string& key) { values.Remove(key); }
 
-    template <class T> void Save(const std::string& key, const T& value) { values[key] = SaveValue::Of(value); }
+    template <class T> void Save(const std::string& key, const T& value) { values[key].Write(value); }
 
     // Leaves `value` as it is if there is no such key.
     template <class T> void Load(const std::string& key, T& value) const {

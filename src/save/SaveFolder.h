@@ -35,8 +35,8 @@ public:
     void Mend(const Contents& contents);
 
     using Bytes = WriterThread::Texts;  // of files, by their names
-    void Write(const Bytes& files) {
-        if (writer) writer->Write(files);
+    void Write(Bytes files) {
+        if (writer) writer->Write(std::move(files));
     }
     bool WaitUntilWritten() { return !writer || writer->WaitUntilWritten(); }  // false: the disk refuses
 

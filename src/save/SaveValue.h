@@ -17,9 +17,15 @@
 class SaveValue {
 public:
     template <class T> static SaveValue Of(const T& value) {
-        SaveValue made{TypeOf<T>(), {}};
-        Put(made.bytes, value);
+        SaveValue made;
+        made.Write(value);
         return made;
+    }
+
+    template <class T> void Write(const T& value) {
+        type = TypeOf<T>();
+        bytes.clear();
+        Put(bytes, value);
     }
 
     // Throws if it is of another type, or damaged.
@@ -44,7 +50,7 @@ private:
         to.append(reinterpret_cast<const char*>(&number), sizeof number);
     }
     static void Put(std::string& to, const double& number) { Put(to, static_cast<float>(number)); }
-    static void Put(std::string& to, const std::string& text) {
+    static void Put(std::string& to, std::string_view text) {
         PutSize(to, text.size());
         to += text;
     }
@@ -105,6 +111,7 @@ private:
     static std::string Describe(float*) { return "f"; }
     static std::string Describe(double*) { return "f"; }
     static std::string Describe(std::string*) { return "s"; }
+    static std::string Describe(std::string_view*) { return "s"; }
     template <class T>
     requires std::is_enum_v<T>
     static std::string Describe(T*) {

@@ -106,7 +106,7 @@ void UserDataStore::Flush(bool force) {
     for (const UserRockRoomKey& room : dirty.rooms)
         write(true, UserDataPersistence::RoomFile(room),
               [&](SaveFile& file, const UserDataRuntime& data) { UserDataPersistence::WriteRoom(file, data, room); });
-    if (!written.IsEmpty()) folder.Write(written);
+    if (!written.IsEmpty()) folder.Write(std::move(written));
     dirty = {};
     timer = 0;
 }
