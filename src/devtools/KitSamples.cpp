@@ -144,9 +144,11 @@ static Task<> Travel(SceneObject& coin) {
                                                    .middleRange = {10, 0, 10}}));
     co_await end(poses.Shake(coin, 0.6f, 6, 0.4f, 0.7f));
     poses.stopsLast = true;
-    poses.Change(coin, {.endKey = "PlayerSpawnPoint", .curveKey = "far", .duration = 2});
+    constexpr int allButSize = SimpleTransformer::Position | SimpleTransformer::Rotation;
+    poses.Change(coin, {.endKey = "OreStandFocusPoint", .curveKey = "far", .duration = 2, .option = allButSize});
     co_await Seconds(1);
-    co_await end(poses.Change(coin, {.endKey = "OreStandFocusPoint", .curveKey = "far", .duration = 2, .delay = 0.5f}));
+    co_await end(poses.Change(
+        coin, {.endKey = "PlayerSpawnPoint", .curveKey = "far", .duration = 2, .option = allButSize, .delay = 0.5f}));
 
     co_await LookAt(coin, coin.scene.services.Get<Visuals>().camera.placement.at, 0.3f);
     co_await All(MoveInWorld(coin, coin.WorldPosition() + Vector3{0, 3, 0}, 1), FaceCamera(coin, 1));
@@ -166,6 +168,6 @@ void KitSamples::FlyCoin() const {
     poses.AddCurve("soft", SmoothStep);
     poses.AddCurve("far", OutBack);
     poses.ChangeImmediate(*coin, "PlayerSpawnPoint");
-    SetWorldScale(*coin, {4, 4, 4});  // until it takes the size of a pose, too
-    poses.Run(Travel(*coin));         // if it goes with the town, that is all
+    SetWorldScale(*coin, {3, 3, 3});
+    poses.Run(Travel(*coin));  // if it goes with the town, that is all
 }

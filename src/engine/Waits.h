@@ -30,16 +30,13 @@ inline Wait NextPhysicsStep(Scene& scene) {
     return Wait([step](const FrameTime&) { return step->first; });
 }
 
-// By it one task waits for another, or for whoever else. A signal counts also if it comes first, and ends one wait.
+// By it one task waits for another, or for whoever else. A signal counts also if it comes first, and ends one wait. Who
+// won't wait for ever takes a PassFlag.
 class CoroutineWaiter {
 public:
     void Signal() { isSignalled = true; }
     ::Wait Wait() {
         return Until([this] { return std::exchange(isSignalled, false); });
-    }
-    ::Wait Wait(float timeoutSec) {  // in real time
-        return SecondsOrUntil(
-            timeoutSec, [this] { return std::exchange(isSignalled, false); }, Clock::Real);
     }
 
 private:

@@ -69,8 +69,8 @@ TEST(CachedAssetTest, ReadsEachOnceAndWhatIsMissingAgain) {
 static Task<> Count(Scene& scene, CoroutineWaiter& bell, std::string& story) {
     co_await bell.Wait();
     story += "first ";
-    co_await bell.Wait(1);
-    story += "late ";
+    co_await bell.Wait();
+    story += "second ";
     co_await NextPhysicsStep(scene);
     story += "step";
 }
@@ -84,12 +84,14 @@ TEST(WaitsTest, ASignalEndsOneWaitAndAStepItsOwn) {
     scene.Run(Count(scene, bell, story));
     EXPECT_EQ(story, "first ");
     scene.Frame(0.5f);
+    EXPECT_EQ(story, "first ");
+    bell.Signal();
     scene.Frame(0.6f);
-    EXPECT_EQ(story, "first late ");
+    EXPECT_EQ(story, "first second ");
     scene.Frame(0.05f);
-    EXPECT_EQ(story, "first late ");
+    EXPECT_EQ(story, "first second ");
     scene.Frame(0.1f);
-    EXPECT_EQ(story, "first late step");
+    EXPECT_EQ(story, "first second step");
 }
 
 TEST(PropertyTweensTest, EndWhereTheyShould) {
