@@ -218,11 +218,7 @@ void Workshop::AddLanguages() {
         Service<StatusNotifyService>().SetFocusLanguage(language);
         return Service<Texts>().Say("UI_TEXT_TITLE_SETTINGS");
     });
-    lists["*languages"] = [] {
-        std::vector<std::string> names;
-        for (const auto& [language, name] : NamesOf(SystemLanguage{})) names.emplace_back(name);
-        return names;
-    };
+    ListNamesOf<SystemLanguage>("*languages");
     Does("App.Language", [this](const std::string& wanted) {
         auto& app = Service<AppLanguage>();
         if (const auto language = FromText<SystemLanguage>(wanted)) app.SetLanguage(*language);

@@ -68,6 +68,13 @@ private:
     void AddSamples();
     void AddGuide();
 
+    template <class E> void ListNamesOf(const char* list) {
+        lists[list] = [] {
+            std::vector<std::string> names;
+            for (const auto& [value, name] : NamesOf(E{})) names.emplace_back(name);
+            return names;
+        };
+    }
     std::vector<std::string> NamesOfAssets(const char* kind) const;  // "sound": "Hit_Rock" and so on
     Task<> Open(SmallFiles& files);
     void Register(const std::string& group, const Item& item);

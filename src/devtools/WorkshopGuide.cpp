@@ -1,3 +1,4 @@
+#include "contract/ScreenCommands.h"
 #include "data/ResourceKey.h"
 #include "devtools/Workshop.h"
 #include "engine/ui/Ui.h"
@@ -42,6 +43,14 @@ void Workshop::AddGuide() {
         return "";
     });
     Does("GuideFocusUiTargetMarker", [lead](const std::string& name) { return lead({.targetKey = name}); });
+    ListNamesOf<UICommandType>("*commands");
+    Does("UICommand", [this](const std::string& command) {
+        constexpr int firstSlot = 1;
+        panel->Hide();
+        Service<InGameOrder>().RequestInGameCommand(
+            std::make_shared<UICommand>(FromText<UICommandType>(command).value(), firstSlot));
+        return "";
+    });
     Does("DimOverlayView.CreateDynamic", [this](auto&) {
         Ui& ui = Service<Ui>();
         const Ref hud = ui.Root().FindFirst<InGameUIPresenter>();

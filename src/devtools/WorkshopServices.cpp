@@ -4,6 +4,7 @@
 #include "ingame/InGamePhase.h"
 #include "services/EffectService.h"
 #include "services/GraphicsQualityService.h"
+#include "services/HapticService.h"
 #include "services/TextService.h"
 #include "uikit/ColourText.h"
 
@@ -29,6 +30,11 @@ void Workshop::AddServices() {
 
     Tells("RuntimePerformancePolicy.CurrentSystemInfo",
           [this](auto&) { return Service<RuntimePerformancePolicy>().CurrentSystemInfo.ToText(); });
+    Does("HapticService.PlayHaptic", [this](const std::string& type) {
+        auto& haptics = Service<HapticService>();
+        haptics.PlayHaptic({FromText<EHapticType>(type).value(), true});
+        return haptics.IsEnabled() ? "" : "The player has switched it off.";
+    });
     auto& quality = Service<GraphicsQualityService>();
     lists["*quality"] = [&quality] { return quality.QualityNames(); };
     Does("GraphicsQualityService.SetQualityLevel", [this, &quality](const std::string& name) {
