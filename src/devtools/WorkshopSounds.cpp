@@ -2,6 +2,7 @@
 #include "engine/Format.h"
 #include "engine/SoundStage.h"
 #include "kit/CollectionExtensions.h"
+#include "mine/GroundEntity.h"
 #include "services/AudioManager.h"
 #include "services/SoundService.h"
 
@@ -23,10 +24,12 @@ void Workshop::AddSounds() {
     });
     Does("AudioManager.PlaySFX", [&, &stage = Service<SoundStage>(), distance](const std::string& sound) {
         const auto times = ToNumber<int>(sound);  // or else the name of one
+        const float volume = GroundEntity::IsFootstepKey(sound) ? GroundEntity::footstepVolume : 1;  // as in play
         const Vector3 ears = stage.ears ? stage.ears->WorldPosition() : Vector3{};
         for (int i = 0; i < times.value_or(1); ++i)
             audio.PlaySFX(times ? "Hit_Rock" : sound,
-                          {.WorldPosition = ears + Vector3{*distance, 0, 0}, .SpatialBlend = 1});
+                          {.WorldPosition = ears + Vector3{*distance, 0, 0}, .SpatialBlend = 1},
+                          AudioManager::defaultKey, volume);
         return "";
     });
     Does("AudioManager.PlayBGM", [&](const std::string& music) {

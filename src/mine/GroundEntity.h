@@ -16,8 +16,9 @@ public:
     }
     static std::string GetFootstepKey(EGroundType type);
     static bool IsFootstepKey(std::string_view key) { return key.starts_with("Footstep_"); }
+    static constexpr float footstepVolume = 0.1f;  // nothing is heard so often
 
     EGroundType groundType = EGroundType::OnGround;
-    bool isWalkable = true;
+    bool isWalkable = true;                      // else nobody hears steps on it
     std::function<bool(Vector3 place)> isPaved;  // parts of the floor may be
 };

@@ -261,9 +261,10 @@ std::optional<FootstepSound> PlayerEntity::GetFootstepSoundData() const {
     const Vector3 above = actor.Object().WorldPosition() + Vector3{0, 0.1f, 0};
     const auto ground = services.physics.Below(above, 0.4f, groundLayer);
     const auto* floor = ground ? ground->collider->Object().FindInParents<GroundEntity>() : nullptr;
-    if (!floor) return {};
+    if (!floor || !floor->isWalkable) return {};
     const EGroundType type = floor->TypeAt(above);
-    return FootstepSound{GroundEntity::GetFootstepKey(type), type == EGroundType::OnGround_Wood ? 0.2f : 0.1f};
+    return FootstepSound{GroundEntity::GetFootstepKey(type),
+                         GroundEntity::footstepVolume * (type == EGroundType::OnGround_Wood ? 2 : 1)};
 }
 
 // Mining

@@ -47,6 +47,11 @@ void SpecialCustomerSpeechBubbleView::Say(const std::string& key, bool useTyping
     Grow(1, showDuration, 0, OutBack);
 }
 
+void SpecialCustomerSpeechBubbleView::Hide() {
+    SkipTyping();
+    Grow(0, hideDuration, 0, InBack);
+}
+
 void SpecialCustomerSpeechBubbleView::SkipTyping() {
     typing.Stop();
     textMessage->shownLetters = -1;

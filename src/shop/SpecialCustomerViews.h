@@ -36,10 +36,11 @@ public:
     void Authored(Fields& field) override;
 
     void Say(const std::string& key, bool useTyping);
-    void SkipTyping();  // all of it at once
-    void Hide() { Grow(0, hideDuration, 0, InBack); }
+    void Hide();  // even in the middle of a word
 
 private:
+    void SkipTyping();  // all of it at once
+
     Ref<Label> textMessage;
     float typingCharPerSecond = 20;  // 0: all at once
     Running typing;

@@ -19,10 +19,11 @@ void HitFlash::Authored(Fields& field) {
 void HitFlash::OnCreate() {
     if (!targetImage) targetImage = Object().Need<Image>();
     if (!targetTransform) targetTransform = targetImage->Object().Need<Widget>();
+    originalColor = targetImage->colour;
 }
 
 void HitFlash::OnDisable() {
-    if (targetImage) targetImage->colour = "";
+    if (targetImage) targetImage->colour = originalColor;
     if (targetTransform) targetTransform->scale = 1;
 }
 
@@ -36,8 +37,8 @@ void HitFlash::Flash() {
 
 Task<> HitFlash::Redden() {
     co_await ColourTo(*targetImage, *PixelColour::Read(hitColor), flashDuration, Linear);
-    co_await ColourTo(*targetImage, {}, flashDuration, Linear);
-    targetImage->colour = "";
+    co_await ColourTo(*targetImage, PixelColour::Read(originalColor).value_or(PixelColour()), flashDuration, Linear);
+    targetImage->colour = originalColor;
 }
 
 Task<> HitFlash::Jump() {

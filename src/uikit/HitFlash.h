@@ -21,5 +21,6 @@ private:
     float flashDuration = 0.25f;  // s, there and again back
     float scalePunch = 1.15f;
     float scaleReturnSpeed = 8;  // share of the way back in a second
+    std::string originalColor;
     Running flash, jump;
 };

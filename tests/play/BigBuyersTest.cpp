@@ -162,6 +162,19 @@ TEST_F(BigBuyersTest, AFilmStopsHisTimeAndMultipliesHisGoldIfItIsWatchedToTheEnd
     EXPECT_EQ(User().GetGold() - gold, 5 * (SwordPrice() * 2));
 }
 
+TEST_F(BigBuyersTest, InterruptedHeIsSilentAtOnce) {
+    Order(1);
+    const auto isTyping = [&] {
+        return std::ranges::any_of(Buyer().Object().FindInChildren<Label>(),
+                                   [](const Label* text) { return text->shownLetters >= 0; });
+    };
+    Request<ChangeSpecialCustomerToSpeechBubbleCommand>("UI_TEXT_TITLE_BIG_BUYER", true);
+    Play(0.1f);
+    EXPECT_TRUE(isTyping());
+    Request<ChangeSpecialCustomerToOrderWaitCommand>();
+    EXPECT_FALSE(isTyping());
+}
+
 TEST_F(BigBuyersTest, WhoHasPaidGoesHomeWhateverHeIsTold) {
     Order(1);
     Buyer().ChangeState(SpecialCustomerEntity::State::DissatisfiedLeave);

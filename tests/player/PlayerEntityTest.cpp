@@ -40,6 +40,20 @@ TEST_F(MinerTest, TellsTheTownOfEveryTwoMetresAndTheMineOfEveryFrame) {
     EXPECT_EQ(CountOf(MasterEvent(MasterEventType::MoveStart)), told + 30);
 }
 
+TEST_F(MinerTest, HisStepsSoundAsTheGroundDoes) {
+    auto& floor = scene.Root().FindChild("Floor")->Need<GroundEntity>();
+    for (const auto& [type, name] : NamesOf(EGroundType{})) {
+        floor.groundType = type;
+        const auto step = miner.GetFootstepSoundData();
+        ASSERT_TRUE(step) << name;
+        EXPECT_TRUE(GroundEntity::IsFootstepKey(step->key));
+        EXPECT_TRUE(scene.services.Get<SoundService>().SecondsOf(step->key)) << step->key;
+        EXPECT_EQ(step->volume, type == EGroundType::OnGround_Wood ? 0.2f : 0.1f);
+    }
+    floor.isWalkable = false;
+    EXPECT_FALSE(miner.GetFootstepSoundData());
+}
+
 TEST_F(MinerTest, AsleepHeIgnoresTheThumbButCanBeWalked) {
     miner.Sleep();
     stick = {0, 1};

@@ -127,8 +127,8 @@ TEST_F(IdleMoverTest, AFingerDrawsALyingEight) {
     }
 }
 
-TEST_F(IdleMoverTest, WhatIsHitTakesTheColourThatSomebodyChose) {
-    icon.Add<Image>();
+TEST_F(IdleMoverTest, WhatIsHitTakesTheColourThatSomebodyChoseAndThenItsOwnAgain) {
+    icon.Add<Image>().colour = "copper";
     auto flash = std::make_unique<HitFlash>();
     Fields::Fill(*flash, "HitFlash", {{"hitColor", "#0000FF"}}, icon);
     auto& added = static_cast<HitFlash&>(icon.Add(std::move(flash)));
@@ -136,7 +136,7 @@ TEST_F(IdleMoverTest, WhatIsHitTakesTheColourThatSomebodyChose) {
     Play(0.25f);
     EXPECT_TRUE(icon.Need<Image>().colour.starts_with("#0")) << icon.Need<Image>().colour;
     Play(0.5f);
-    EXPECT_EQ(icon.Need<Image>().colour, "");
+    EXPECT_EQ(icon.Need<Image>().colour, "copper");
     EXPECT_ANY_THROW(Fields::Fill(added, "HitFlash", {{"hitColor", "bleu"}}, icon));
 }
 
