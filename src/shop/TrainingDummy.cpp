@@ -115,6 +115,8 @@ void TrainingDummy::Initialize(InGameOrder& inGameOrder, PlaceType place) {
     progressView->FadeOut(true);
     progressView->SetRatio(0);
     upgradeView->FadeOut(true);
+    isVisibleHp = isVisibleUpgradeView = hasArrived = false;
+    hpViewTimer = 0;
 }
 
 void TrainingDummy::CleanUp() {

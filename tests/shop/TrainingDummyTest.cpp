@@ -1,0 +1,64 @@
+#include "shop/TrainingDummy.h"
+
+#include "ShopTest.h"
+#include "contract/IRepairer.h"
+#include "contract/TownEvents.h"
+#include "data/names/ContentsUnlockType.h"
+#include "data/names/PlaceType.h"
+
+class TrainingDummyTest : public ShopTest {
+protected:
+    struct Repairer final : IRepairer {
+        explicit Repairer(float seconds) : seconds(seconds) {}
+        void Interaction(TrainingDummy&) override {}
+        void RepairFinished(TrainingDummy& dummy) override { dummy.Unlink(*this); }
+        float RepairTime() const override { return seconds; }
+        float seconds;
+    };
+
+    TrainingDummyTest() { Start(); }
+    void Start() {
+        dummy.Initialize(*this, PlaceType::TrainingDummy_01);
+        dummy.ApplyState(1);
+    }
+
+    int GetFacilityUpgradeValue(PlaceType, FacilityUpgradeType) override { return maxHp; }
+    bool IsFacilityUpgradeUnlocked(ContentsUnlockType) override { return true; }
+
+    TrainingDummy& dummy = Create<TrainingDummy>("Furniture/TrainingDummy");
+    int maxHp = 250;
+};
+
+TEST_F(TrainingDummyTest, BreaksOnceAndIsMendedFasterByTwo) {
+    dummy.TakeDamage(0);
+    dummy.TakeDamage(249);
+    EXPECT_EQ(dummy.Hp(), 1);
+    dummy.TakeDamage(std::numeric_limits<int>::max());
+    dummy.TakeDamage(1);
+    EXPECT_EQ(dummy.Hp(), 0);
+    EXPECT_EQ(CountOf(TrainingDummyEvent(TrainingDummyEventType::RepairRequired)), 1);
+
+    maxHp = 400;
+    dummy.ApplyUpgradeState();
+    EXPECT_TRUE(dummy.IsBroken()) << "an upgrade mends nothing";
+    Repairer one(4), other(6);
+    dummy.TrySetup(one);
+    dummy.TrySetup(other);
+    Watch(dummy, 2.35f);
+    EXPECT_TRUE(dummy.IsBroken());
+    Watch(dummy, 0.1f);
+    EXPECT_EQ(dummy.Hp(), 400);
+    EXPECT_FALSE(dummy.HasRepairer());
+    EXPECT_EQ(CountOf(TrainingDummyEvent(TrainingDummyEventType::RepairCompleted)), 1);
+}
+
+TEST_F(TrainingDummyTest, InTheNextGameTheMinerBesideItFindsItsButtonAgain) {
+    for (int game = 0; game < 2; ++game) {
+        Watch(dummy, 0.5f);
+        EXPECT_TRUE(dummy.IsFacilityUpgradeButtonVisible());
+        EXPECT_EQ(dummy.Object().Need<UpgradeView>().Panel().opacity, 1) << "game " << game;
+        EXPECT_EQ(CountOf(FacilityEvent(FacilityEventType::ArriveOnTrainingDummy)), game + 1);
+        dummy.CleanUp();
+        Start();
+    }
+}
