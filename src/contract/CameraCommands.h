@@ -2,6 +2,7 @@
 #include <optional>
 
 #include "contract/InGameCommand.h"
+#include "data/ConstantValue.h"
 #include "data/names/MineType.h"
 #include "data/names/PlaceType.h"
 #include "data/names/UnlockBeacon.h"
@@ -110,7 +111,7 @@ struct FollowCustomerCommand final : InGameCommand {
     FollowTargetType followTargetType = FollowTargetType::FirstCustomer;
     float followDelaySec = 1.6f;
     float maxAcquireWaitSec = 5;  // until there is such a customer
-    float followDurationSec = 3;
+    float followDurationSec = ConstantValue::CUSTOMER_FOLLOW_DURATION;
     bool useZoom = false;
     float fieldOfView = 0;  // degrees
     float zoomSpeed = 0;

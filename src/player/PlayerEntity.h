@@ -3,6 +3,7 @@
 #include <memory>
 #include <span>
 
+#include "data/ConstantValue.h"
 #include "data/names/BuffEffectType.h"
 #include "data/names/BuffType.h"
 #include "data/names/PlaygroundType.h"
@@ -71,7 +72,7 @@ public:
     void ReleaseSceneActor();
 
     float RepairTime() const override;
-    float CheckoutDuration() const override { return 4; }
+    float CheckoutDuration() const override { return ConstantValue::CASH_COUNTER_CHECKOUT_DURATION; }
     float CraftTimeRate() const override { return craftSpeedBuff; }
     void OnObjectHolderInteractionEnter(IObjectHolder& holder) override;
     void OnObjectHolderInteraction(IObjectHolder& holder) override;

@@ -1,6 +1,7 @@
 #include "player/PlayerStatus.h"
 
 #include "data/BuffValueCalculator.h"
+#include "data/ConstantValue.h"
 
 void PlayerStatus::Initialize(const StatusData& data) {
     base = data;
@@ -32,7 +33,7 @@ template <class Number> Number PlayerStatus::Buffed(BuffEffectType effectType, N
 
 // He is quicker than his table says.
 float PlayerStatus::MoveSpeed() const {
-    return Buffed(BuffEffectType::MoveSpeed, base.MoveSpeed + upgradeMoveSpeed) * 1.85f;
+    return Buffed(BuffEffectType::MoveSpeed, base.MoveSpeed + upgradeMoveSpeed) * ConstantValue::PLAYER_MOVE_CONST;
 }
 
 int PlayerStatus::DiggingPower() const {
