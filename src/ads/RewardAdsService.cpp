@@ -1,6 +1,7 @@
 #include "ads/RewardAdsService.h"
 
 #include "engine/AtExit.h"
+#include "engine/Waits.h"
 #include "uikit/SimpleLoading.h"
 
 void RewardAdsService::Begin(std::unique_ptr<IRewardAdsImplement> newImplement) {
@@ -13,7 +14,7 @@ Task<> RewardAdsService::Initialize() { isInitialized = co_await implement->Init
 Task<> RewardAdsService::InitializeAsync() {
     if (isInitialized) co_return;
     if (!initializing.IsRunning()) initializing = Run(Initialize());
-    co_await Until([this] { return !initializing.IsRunning(); });
+    co_await EndOf(initializing);
 }
 
 bool RewardAdsService::IsReady(const std::string& placement) const {
@@ -29,7 +30,7 @@ Task<RewardAdsLoadResult> RewardAdsService::PreloadAsync(std::string placement) 
         mine.task = Run(Preload(placement, mine.result));
         loading[placement] = mine;
     }
-    co_await Until([&] { return !mine.task.IsRunning(); });
+    co_await EndOf(mine.task);
     co_return *mine.result;
 }
 

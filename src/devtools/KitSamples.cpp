@@ -136,18 +136,17 @@ static Task<> FaceCamera(SceneObject& coin, float seconds) {
 // Where it ends, it leaps, turns twice, falls and trembles.
 static Task<> Travel(SceneObject& coin) {
     auto& poses = coin.Need<SimpleTransformer>();
-    const auto end = [](const Running& motion) { return Until([motion] { return !motion.IsRunning(); }); };
-    co_await end(poses.ChangePositionBezier(coin, {.middleKey = "OreStandFocusPoint",
-                                                   .endKey = "ShopEntrancePoint",
-                                                   .curveKey = "soft",
-                                                   .duration = 3,
-                                                   .middleRange = {10, 0, 10}}));
-    co_await end(poses.Shake(coin, 0.6f, 6, 0.4f, 0.7f));
+    co_await EndOf(poses.ChangePositionBezier(coin, {.middleKey = "OreStandFocusPoint",
+                                                     .endKey = "ShopEntrancePoint",
+                                                     .curveKey = "soft",
+                                                     .duration = 3,
+                                                     .middleRange = {10, 0, 10}}));
+    co_await EndOf(poses.Shake(coin, 0.6f, 6, 0.4f, 0.7f));
     poses.stopsLast = true;
     constexpr int allButSize = SimpleTransformer::Position | SimpleTransformer::Rotation;
     poses.Change(coin, {.endKey = "OreStandFocusPoint", .curveKey = "far", .duration = 2, .option = allButSize});
     co_await Seconds(1);
-    co_await end(poses.Change(
+    co_await EndOf(poses.Change(
         coin, {.endKey = "PlayerSpawnPoint", .curveKey = "far", .duration = 2, .option = allButSize, .delay = 0.5f}));
 
     co_await LookAt(coin, coin.scene.services.Get<Visuals>().camera.placement.at, 0.3f);

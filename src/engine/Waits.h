@@ -23,6 +23,11 @@ template <class Condition> Wait SecondsAndUntil(float seconds, Condition conditi
     return Wait(isOver, isOverNow);
 }
 
+// Until a task has ended, whoever runs it. Await it at once: it looks at this very `task`.
+inline Wait EndOf(const Running& task) {
+    return Until([&task] { return !task.IsRunning(); });
+}
+
 // Until the next physics step is over: then it is known anew who touches whom.
 inline Wait NextPhysicsStep(Scene& scene) {
     const auto step = std::make_shared<std::pair<bool, Subscription>>();

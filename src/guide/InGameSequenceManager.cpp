@@ -59,7 +59,7 @@ Task<> InGameSequenceManager::Focus(CameraFocusCommand command, Ref<SceneObject>
          .useHoldZoom = true,
          .onStart = [this] { order.SendInGameEvent(CameraFocusEvent(CameraFocusEventType::FocusIn)); },
          .onPingComplete = [this, next = command.onPingCompleteCommand] { order.RequestInGameCommand(next); }});
-    co_await Until([&] { return !shot.IsRunning(); });
+    co_await EndOf(shot);
     order.RequestInGameCommand(command.onPongCompleteCommand);
 }
 
@@ -71,7 +71,7 @@ Task<> InGameSequenceManager::FocusSeveral(CameraMultiFocusCommand command, std:
          .onStart = [this] { order.SendInGameEvent(CameraFocusEvent(CameraFocusEventType::FocusIn)); },
          .onTargetReached = [this, places = command.targets](
                                 int index) { order.RequestInGameCommand(places[index].onPingCompleteCommand); }});
-    co_await Until([&] { return !shot.IsRunning(); });
+    co_await EndOf(shot);
     order.RequestInGameCommand(command.onCompleteCommand);
 }
 

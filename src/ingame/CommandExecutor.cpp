@@ -11,6 +11,7 @@
 #include "data/tables/MineToolData.h"
 #include "data/tables/WeaponUpgradeData.h"
 #include "engine/Scene.h"
+#include "engine/Waits.h"
 #include "goods/ObjectProperties.h"
 #include "guide/GuideFocusManager.h"
 #include "guide/InGameSequenceManager.h"
@@ -270,7 +271,7 @@ void CommandExecutor::UnlockMine(const UnlockMineCommand& command) {
 
 // Another shot may take the camera away before it has seen the room.
 static Task<> EndUnlock(Running shot, Ref<MineRoom> room, InGameOrder* order) {
-    co_await Until([&] { return !shot.IsRunning(); });
+    co_await EndOf(shot);
     if (!room || !room->Object().IsActive()) co_return;  // the game has ended meanwhile
     room->OnUnlockReveal();
     order->WakeActivePlayable();

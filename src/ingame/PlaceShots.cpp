@@ -5,6 +5,7 @@
 #include "contract/InGameOrder.h"
 #include "data/DesignData.h"
 #include "engine/Scene.h"
+#include "engine/Waits.h"
 #include "guide/GuideFocusManager.h"
 #include "guide/GuideQuestManager.h"
 #include "guide/OnboardingManager.h"
@@ -99,7 +100,7 @@ void PlaceShots::BlockTouchesDuring(Running shot) {
 
 // Another shot may end this one while it still sees the town.
 Task<> PlaceShots::WaitFor(Running shot) {
-    co_await Until([&] { return !shot.IsRunning(); });
+    co_await EndOf(shot);
     playgrounds.ShowLight(playgrounds.Current());
     playgrounds.Wake();
 }

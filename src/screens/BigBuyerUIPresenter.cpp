@@ -6,6 +6,7 @@
 #include "contract/GuidanceEvents.h"
 #include "contract/InGameOrder.h"
 #include "engine/Format.h"
+#include "engine/Waits.h"
 #include "uikit/CountdownText.h"
 
 static const Registered<BigBuyerUIView> registeredView;
@@ -134,6 +135,6 @@ Task<> BigBuyerUIPresenter::GetWithAd() {
     co_await Seconds(pressAnimationDuration, Clock::Real);
     if (model != asking) co_return;
     const Running video = asking->RequestGetAd(View().btnGetAd->Object().Need<Widget>());
-    co_await Until([video] { return !video.IsRunning(); });
+    co_await EndOf(video);
     if (model == asking) SetInputLocked(false);
 }

@@ -1,6 +1,7 @@
 #include "screens/PopupFieldRewardOfferUIPresenter.h"
 
 #include "data/ResourceKey.h"
+#include "engine/Waits.h"
 #include "engine/ui/Widget.h"
 #include "screens/InstantBuffStatusView.h"
 #include "services/ResourceService.h"
@@ -76,6 +77,6 @@ Task<> PopupFieldRewardOfferUIPresenter::Confirm() {
     if (!asking) co_return;
     SetInteractable(false);
     const Running claim = asking->ConfirmRequested(View().imageIcon->Object().Need<Widget>());
-    co_await Until([claim] { return !claim.IsRunning(); });
+    co_await EndOf(claim);
     if (model == asking) SetInteractable(true);
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/Waits.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Ui.h"
 
@@ -30,7 +31,8 @@ void FadeService::Fade(float target, float duration, std::function<void()> onCom
 
 Task<> FadeService::FadeAsync(float target, float duration) {
     Fade(target, duration, {});
-    co_await Until([fade = running] { return !fade.IsRunning(); });
+    const Running fade = running;  // another one may take its place
+    co_await EndOf(fade);
 }
 
 Task<> FadeService::FadeTo(float target, float duration, std::function<void()> onComplete) {

@@ -1,6 +1,7 @@
 #include "shop/Landing.h"
 
 #include "engine/AtExit.h"
+#include "engine/Waits.h"
 #include "kit/SceneUtilities.h"
 
 void Landing::Authored(Fields& field) {
@@ -20,7 +21,7 @@ Task<> Landing::Play(SceneObject& good, Ref<SceneObject> stand, Vector3 place, V
         good.SetRotation(turn);
         good.SetScale({1, 1, 1});
     });
-    co_await Until([&jump] { return !jump.IsRunning(); });
+    co_await EndOf(jump);
     co_await Animate(punchDuration, Linear, Clock::Game, [&](float share) {
         good.SetScale(Vector3{1, 1, 1} + punch * std::sin(share * std::numbers::pi_v<float>));
     });
