@@ -52,6 +52,12 @@ void MineRailSystem::CleanUp() {
     containerRoomNo = 1;
 }
 
+void MineRailSystem::ApplyState(int state) {
+    const bool isAway = ride.IsRunning() && !oreContainer->CanTakeOre();
+    oreContainer->ApplyState(state);
+    if (isAway) oreContainer->SetCanTakeOre(false);
+}
+
 void MineRailSystem::SnapToRoomCreate(int roomNo) {
     containerRoomNo = std::clamp(roomNo, 1, std::max(layout->RoomCount(), 1));
     if (const MineRoom* room = layout->GetRoom(containerRoomNo))

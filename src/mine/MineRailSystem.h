@@ -15,7 +15,7 @@ public:
     void Initialize(InGameOrder& inGameOrder, OreStand& stand, PlaceType place, MineLayout& mineLayout);
     void CleanUp();
 
-    void ApplyState(int state) { oreContainer->ApplyState(state); }
+    void ApplyState(int state);
     void SnapToRoomCreate(int roomNo);  // it belongs to this room, and stands there at once
 
     void PlayCreate(int roomNo);  // it rides to its place in this room, further in

@@ -161,6 +161,7 @@ TEST_F(MineLayoutTest, TheCartTakesItsOreToTheTownAndComesBack) {
     for (int i = 0; i < 5; ++i) EXPECT_TRUE(cart.TryTake(NewOre(), nullptr));
     PlayMine(1);
     mine->RailSystem().PlayExitTransfer();
+    mine->RailSystem().ApplyState(2);  // a better one is paid for meanwhile
     EXPECT_FALSE(cart.CanTakeOre());
     PlayMine(8);
     EXPECT_EQ(stand.Count(), 5);
