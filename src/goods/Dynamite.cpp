@@ -152,6 +152,5 @@ Task<> Dynamite::Explode() {
         }
     });
     burning = {};
-    OnExploded.Raise(*this);
     Service<ResourceService>().Release(this);
 }

@@ -23,7 +23,6 @@ public:
 
     Event<Dynamite&> OnPickedUp;
     Event<bool> OnLeftHand;  // true: it is lit
-    Event<Dynamite&> OnExploded;
 
 private:
     Task<> Burn();

@@ -21,8 +21,9 @@
 #include "screens/WorkerUpgradeUIPresenter.h"
 #include "services/UIService.h"
 
-void UpgradeMenus::OpenPlayerUpgradeUI(bool sendOpenEvent) {
+void UpgradeMenus::OpenPlayerUpgradeUI(bool sendOpenEvent, int unlockSlot) {
     const auto menu = std::make_shared<PlayerUpgradeUIModel>();
+    menu->UnlockSlot = unlockSlot;
     menu->TryPlayerUpgrade = [this](PlayerUpgradeType type) { return upgrades.TryPlayerUpgrade(type); };
     parts.ui.Open(menu);
     if (sendOpenEvent) parts.order.SendInGameEvent(UIEvent(UIEventType::OpenPlayerUpgrade));
@@ -109,7 +110,7 @@ void UpgradeMenus::Control(const UICommand& command) {
         if (!parts.ui.IsOpen(popup)) parts.order.SendInGameEvent(UIEvent(event));
     };
     switch (command.type) {
-        case UICommandType::OpenPlayerUpgrade: OpenPlayerUpgradeUI(sendOpenEvent); break;
+        case UICommandType::OpenPlayerUpgrade: OpenPlayerUpgradeUI(sendOpenEvent, command.intValue); break;
         case UICommandType::OpenWorkerUpgrade:
             OpenWorkerUpgradeUI(sendOpenEvent, static_cast<PlaceType>(command.intValue));
             break;

@@ -13,7 +13,7 @@ public:
     UpgradeMenus(const InGameParts& parts, Upgrades& upgrades) : parts(parts), upgrades(upgrades) {}
 
     // A quest's own shortcut opens them without the event: it must not count as the player's doing.
-    void OpenPlayerUpgradeUI(bool sendOpenEvent = true);
+    void OpenPlayerUpgradeUI(bool sendOpenEvent = true, int unlockSlot = -1);
     void OpenWorkerUpgradeUI(bool sendOpenEvent = true, PlaceType worker = {});
     void OpenWeaponUpgradeUI(bool sendOpenEvent = true);
 

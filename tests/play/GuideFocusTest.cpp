@@ -1,6 +1,7 @@
 #include "Spectator.h"
 #include "guide/GuideFocusRuntimeController.h"
 #include "mine/TeleportCave.h"
+#include "screens/PlayerUpgradeSlotUI.h"
 
 // A newcomer who goes where the arrow points, and nowhere else. Only rocks he has to find by himself.
 class GuideFocusTest : public Spectator {
@@ -71,6 +72,17 @@ TEST_F(GuideFocusTest, WhoFollowsTheArrowForgesAndSellsHisFirstSword) {
     WalkTo(Phase().GetGuideFocusTarget(PlaceType::OreStand_Bronze)->WorldPosition());
     Play(2);
     for (int step = 10; step <= 19; ++step) ASSERT_TRUE(FollowTheArrowUntil(step)) << "stuck in step " << Step();
+}
+
+TEST_F(GuideFocusTest, ALessonCanOpenAMenuInWhichALockBreaks) {
+    Request<UICommand>(UICommandType::OpenPlayerUpgrade, 1);
+    Play(0.1f);
+    const auto isLocked = [&](std::size_t row) {
+        return game->ui.Root().FindInChildren<PlayerUpgradeSlotUI>().at(row)->Object().FindChild("lock")->IsActive();
+    };
+    EXPECT_TRUE(!isLocked(0) && isLocked(1));
+    Play(1.2f);
+    EXPECT_FALSE(isLocked(1));
 }
 
 // However a quest opens it, and also if the player does it himself later.
