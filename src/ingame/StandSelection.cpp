@@ -1,7 +1,9 @@
 #include "ingame/StandSelection.h"
 
 #include <algorithm>
+#include <functional>
 #include <limits>
+#include <span>
 
 #include "engine/AnyOf.h"
 #include "ingame/BrannicManager.h"
@@ -35,9 +37,9 @@ std::array<DisplayStand*, 2> StandSelection::GetDisplayStands(ProductType produc
 }
 
 DisplayStand* StandSelection::GetDisplayStand(ProductType product, Random& random) const {
-    std::vector<DisplayStand*> built;
-    for (DisplayStand* stand : GetDisplayStands(product))
-        if (IsBuilt(stand)) built.push_back(stand);
+    auto stands = GetDisplayStands(product);
+    const auto missing = std::ranges::remove_if(stands, std::not_fn(IsBuilt));
+    const std::span built(stands.begin(), missing.begin());
     return built.empty() ? nullptr : AnyOf(built, random);
 }
 

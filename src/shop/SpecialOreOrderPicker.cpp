@@ -1,21 +1,21 @@
 #include "shop/SpecialOreOrderPicker.h"
 
+#include <algorithm>
+
 #include "data/tables/SpecialOreOrderData.h"
 #include "engine/AnyOf.h"
-#include "engine/OrderedMap.h"
 
 std::vector<SpecialOreRequirement> SpecialOreOrderPicker::Pick(std::span<const SpecialOreOrderData> rows, int level,
                                                                Random& random) {
-    OrderedMap<int, int> unlockLevels;  // by order
-    for (const SpecialOreOrderData& row : rows)
-        if (!unlockLevels.Contains(row.ID)) unlockLevels[row.ID] = row.UnlockLevel;
-
-    int best = -1;
-    for (const auto& [id, unlockLevel] : unlockLevels)
-        if (unlockLevel <= level) best = std::max(best, unlockLevel);
+    int best = 0;
     std::vector<int> candidates;
-    for (const auto& [id, unlockLevel] : unlockLevels)
-        if (best >= 0 && unlockLevel == best) candidates.push_back(id);
+    for (const SpecialOreOrderData& row : rows) {
+        const bool isFirst = &row == &*std::ranges::find(rows, row.ID, &SpecialOreOrderData::ID);
+        if (!isFirst || row.UnlockLevel > level || row.UnlockLevel < best) continue;
+        if (row.UnlockLevel > best) candidates.clear();
+        best = row.UnlockLevel;
+        candidates.push_back(row.ID);
+    }
     if (candidates.empty()) return {};
 
     const int picked = AnyOf(candidates, random);
