@@ -11,7 +11,7 @@ class Visual;
 // A pad that opens something: a stand, a worker, a room. Whoever stands on it pays little by little, and what is paid
 // stays paid. Then the pad vanishes and says so; what it has opened is the business of others. Each kind takes
 // something else.
-class UnlockBeaconBase : public BeaconBase, public TouchListener {
+class UnlockBeaconBase : public BeaconBase, public StayListener {
 public:
     void Authored(Fields& field) override;
     void Initialize(InGameOrder& inGameOrder) override;

@@ -5,7 +5,7 @@
 class InGameOrder;
 
 // A tool that lies in a mine, turning in the air. Whoever walks into it has it for good.
-class MineToolUnlockPickup final : public Component, public TouchListener {
+class MineToolUnlockPickup final : public Component, public StayListener {
 public:
     void Authored(Fields& field) override;
 

@@ -16,7 +16,7 @@ struct OreStackSnapshotEntry;
 
 // The ore cart of a mine. The miner, standing beside it, throws in his ore. When it is full, or when he presses the
 // button over it, it wants to ride to the town. How it rides is the business of its rail system.
-class OreContainer final : public FurnitureBase, public IObjectHolder, public TouchListener {
+class OreContainer final : public FurnitureBase, public IObjectHolder, public StayListener {
 public:
     void Authored(Fields& field) override;
 

@@ -6,7 +6,7 @@ class FieldRewardOfferObject;
 
 // Notices that the miner has come to a gift. It is offered once for each visit: whoever has closed the offer has to
 // step away and come back.
-class FieldRewardOfferTrigger final : public Component, public TouchListener {
+class FieldRewardOfferTrigger final : public Component, public StayListener {
 public:
     void Authored(Fields& field) override { field("owner", owner, Required); }
     void OnDisable() override { hasInteracted = false; }

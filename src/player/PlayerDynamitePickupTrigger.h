@@ -5,7 +5,7 @@
 class PlayerActor;
 
 // How near the miner has to be to pick up dynamite.
-class PlayerDynamitePickupTrigger final : public Component, public TouchListener {
+class PlayerDynamitePickupTrigger final : public Component, public StayListener {
 public:
     void OnCreate() override;
     void OnTouchStay(Collider& other) override;

@@ -5,7 +5,7 @@
 class PlayerActor;
 
 // How far the miner reaches: ore and minerals that lie in here fly to him.
-class PlayerOrePickupTrigger final : public Component, public TouchListener {
+class PlayerOrePickupTrigger final : public Component, public StayListener {
 public:
     void OnCreate() override;
     void OnTouchStay(Collider& other) override;

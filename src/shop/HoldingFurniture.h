@@ -4,7 +4,7 @@
 #include "shop/FurnitureBase.h"
 
 // A facility that keeps goods. Whoever carries some and comes near hears of it.
-class HoldingFurniture : public FurnitureBase, public IObjectHolder, public TouchListener {
+class HoldingFurniture : public FurnitureBase, public IObjectHolder, public StayListener {
 public:
     void OnTouchEnter(Collider& other) override;
     void OnTouchStay(Collider& other) override;

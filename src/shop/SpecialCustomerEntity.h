@@ -23,7 +23,7 @@ struct SpecialCustomerCompletion;
 
 // A big buyer. He comes with a donkey, stands at his place before the shop, and waits there for the miner to bring him
 // all that he wants. When his time is up, he pays for what he has and goes home with it.
-class SpecialCustomerEntity final : public Component, public IObjectHolder, public TouchListener {
+class SpecialCustomerEntity final : public Component, public IObjectHolder, public StayListener {
 public:
     enum class State { None, EnterShop, OrderWait, SpeechBubble, SatisfiedLeave, DissatisfiedLeave };
 

@@ -4,7 +4,7 @@
 #include "engine/physics/TouchListener.h"
 
 // A place in which somebody stands to do his work. The station that it belongs to listens.
-class StayZone final : public Component, public TouchListener {
+class StayZone final : public Component, public StayListener {
 public:
     Event<Collider&> TriggerStay;  // in every physics step in which he stays
     Event<Collider&> TriggerExit;

@@ -53,7 +53,7 @@ private:
 class TrainingDummyProgressView final : public ProgressView {};
 
 // Customers try their weapons on it until it breaks. Then somebody has to mend it; several are faster.
-class TrainingDummy final : public FurnitureBase, public IFacility, public TouchListener {
+class TrainingDummy final : public FurnitureBase, public IFacility, public StayListener {
 public:
     void Authored(Fields& field) override;
     void Initialize(InGameOrder& inGameOrder, PlaceType place) override;
