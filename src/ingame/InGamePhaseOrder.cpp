@@ -265,24 +265,29 @@ static SceneObject* FindRock(const MineLayout& mine, Vector3 miner) {
     return endless && endless->IsActive() ? endless : nullptr;
 }
 
+// Out of a mine, the camera cuts to the town.
+static std::shared_ptr<const InGameCommand> LookInTownAt(PlaceType place) {
+    auto focus = std::make_shared<CameraFocusCommand>(place);
+    focus->shortcutDirect = true;
+    return focus;
+}
+
 void InGamePhase::FocusMineMiningTarget() {
     const MineLayout* mine = world.GetMineLayout(playgrounds.Current());
     SceneObject* rock = mine ? FindRock(*mine, GetPlayerPosition()) : nullptr;
     if (rock) return sequences.Play(CameraFocusCommand(), *rock);
-    const PlaceType entrance = MinePlaces::GetEntrancePlaceType(playgrounds.HighestOpenMine());
-    const auto focus = std::make_shared<CameraFocusCommand>(entrance);
-    focus->shortcutDirect = true;
-    RequestInGameCommand(focus);
+    RequestInGameCommand(LookInTownAt(MinePlaces::GetEntrancePlaceType(playgrounds.HighestOpenMine())));
 }
 void InGamePhase::FocusNearestActiveGoldBeacon() {
-    GoldBeacon* nearest = nullptr;
-    const auto distance = [&](GoldBeacon& gold) {
-        return (gold.Object().WorldPosition() - GetPlayerPosition()).Length();
-    };
-    for (const SaleType place : {SaleType::CashCounter, SaleType::TrainingCenter})
-        if (GoldBeacon* gold = world.GetGoldBeacon(place); gold && gold->Object().IsActive())
-            if (!nearest || distance(*gold) < distance(*nearest)) nearest = gold;
-    if (nearest) sequences.Play(CameraFocusCommand(), nearest->Object());
+    PlaceType nearest = PlaceType::None;
+    float least = INFINITY;  // m
+    for (const PlaceType place : {PlaceType::GoldBeacon_CashCounter, PlaceType::GoldBeacon_TrainingCenter}) {
+        const SceneObject* gold = world.Town->GetPlaceObject(place);
+        if (!gold || !gold->IsActive()) continue;
+        const float distance = (gold->WorldPosition() - GetPlayerPosition()).Length();
+        if (distance < least) nearest = place, least = distance;
+    }
+    if (nearest != PlaceType::None) RequestInGameCommand(LookInTownAt(nearest));
 }
 void InGamePhase::PlayCameraShake(float duration, float strength) { parts.camera.PlayShake(duration, strength); }
 float InGamePhase::GetCameraFieldOfView() { return parts.camera.GetCurrentFieldOfView(); }

@@ -1,5 +1,7 @@
 #include "Spectator.h"
+#include "beacons/GoldBeacon.h"
 #include "contract/CameraCommands.h"
+#include "contract/TownCommands.h"
 #include "data/names/ContentsUnlockType.h"
 #include "screens/InGameUIPresenter.h"
 
@@ -51,6 +53,15 @@ TEST_F(PlaceShotsTest, FromAMineItIsShownInTheLightOfTheTown) {
     EXPECT_TRUE(Shows("ShopFocusPoint1"));
     EXPECT_TRUE(IsDark());
     EXPECT_LT((LooksAt() - Miner()).Length(), 3);
+}
+
+TEST_F(PlaceShotsTest, FromAMineTheCameraCutsToTheGoldInTheTown) {
+    StartInMine();
+    Phase().RequestInGameCommand(std::make_shared<BuildCashCounterCommand>());
+    Play(5);
+    Phase().FocusNearestActiveGoldBeacon();
+    EXPECT_TRUE(PlayUntil(2, [&] { return !IsDark(); })) << "it flies there";
+    EXPECT_TRUE(Shows(World().GetGoldBeacon(SaleType::CashCounter)->Object().WorldPosition()));
 }
 
 TEST_F(PlaceShotsTest, WhatInterruptsALookOutOfAMineLeavesNoCurtainAndNoLightOfTheTown) {
