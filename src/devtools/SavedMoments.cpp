@@ -2,7 +2,11 @@
 
 #include <set>
 
+#include "engine/Format.h"
 #include "engine/Gzip.h"
+#include "install/RecordFile.h"
+#include "install/SaveDataSnapshotData.h"
+#include "kit/TimeUtil.h"
 #include "save/PassPhrase.h"
 #include "save/SaveFolder.h"
 #include "save/UserDataMigration.h"
@@ -10,21 +14,15 @@
 
 namespace fs = std::filesystem;
 
-static constexpr std::size_t largestFile = 64 << 20;
 static const std::string start = "moment-", ending = ".save";
 
 SavedMoments::SavedMoments(SmallFiles& files, fs::path folder, const DesignData& design)
     : files(files), folder(std::move(folder)), design(design) {}
 
-SecretBox& SavedMoments::Box() {
-    if (!box) box.emplace(PassPhraseIn(folder.string() + ".key"));
-    return *box;
-}
-
-static std::string FileOf(const std::string& name) {
-    if (name.empty() || name.size() > 60 || name.find('/') != name.npos)
-        throw std::runtime_error("A name has 1 to 60 letters, and no /.");
-    return start + name + ending;
+SecretBox SavedMoments::BoxFor(const fs::path& game) const {
+    const fs::path key = game.parent_path() / (folder.filename().string() + ".key");
+    if (!fs::exists(key)) throw std::runtime_error("There is no " + key.string() + ".");
+    return SecretBox(PassPhraseIn(key));
 }
 
 std::vector<std::string> SavedMoments::Names() const {
@@ -39,26 +37,42 @@ std::vector<std::string> SavedMoments::Names() const {
     return {names.begin(), names.end()};
 }
 
-void SavedMoments::Keep(const std::string& name, const UserDataRuntime& data, int version) {
-    const std::string file = FileOf(name);
-    SaveFile all;
-    UserDataMigration::WriteRuntime(all, data, version, design);
-    files.Write(file, Box().Lock(Compress(all.ToBytes())));
+std::string SavedMoments::About(const std::string& name) const {
+    SaveDataSnapshotData record;
+    RecordFile<SaveDataSnapshotData>(files, name + ".json").Load(record);
+    const auto date = ReadIsoText(record.CreatedDate);
+    if (!date) return name;
+    return Format("{0} ({1}, by version {2}: {3})",
+                  {name, DateTimeToString(ToLocalTime(*date)), record.ProjectVersion, record.Name});
 }
 
-UserDataRuntime SavedMoments::Read(const std::string& name) {
-    const std::string file = FileOf(name);
-    if (const auto locked = files.Read(file)) {
-        const auto opened = Box().Open(*locked);
-        const auto bytes = opened ? Decompress(*opened, largestFile) : std::nullopt;
-        if (!bytes) throw std::runtime_error(file + " is damaged, or belongs to another game.");
-        SaveFile all = SaveFile::FromBytes(*bytes);
-        UserDataMigration::MigrateToCurrent(all, all, design);
-        return UserDataPersistence::ReadRuntime(all);
+void SavedMoments::Keep(const std::string& name, const UserDataRuntime& data, int version) {
+    if (name.empty() || name.size() > 60 || name.find('/') != name.npos)
+        throw std::runtime_error("A name has 1 to 60 letters, and no /.");
+    SaveFile all;
+    UserDataMigration::WriteRuntime(all, data, version, design);
+    files.Write(start + name + ending, BoxFor(folder).Lock(Compress(all.ToBytes())));
+}
+
+UserDataRuntime SavedMoments::Read(const std::string& nameOrPath) {
+    files.WaitUntilWritten();
+    fs::path game = folder.parent_path() / (start + nameOrPath + ending);
+    if (!fs::exists(game)) game = folder.parent_path() / nameOrPath;
+    if (!fs::exists(game)) throw std::runtime_error("There is no " + nameOrPath + ".");
+    game = fs::canonical(game);
+    if (!fs::is_directory(game) && UserDataPersistence::GetKind(game) != UserDataFileKind::EditorSnapshot)
+        game = game.parent_path();  // of which this is only a part
+
+    SecretBox box = BoxFor(game);
+    if (fs::is_directory(game)) {
+        auto saved = SaveFolder::Read(game, box).files;
+        UserDataMigration::MigrateToCurrent(saved[UserDataPersistence::headerFile],
+                                            saved[UserDataPersistence::progressionFile], design);
+        return UserDataPersistence::ReadRuntime(saved);
     }
-    if (!std::ranges::count(Names(), name)) throw std::runtime_error("There is no " + name + ".");
-    auto saved = SaveFolder::Read(folder.parent_path() / name, Box()).files;
-    UserDataMigration::MigrateToCurrent(saved[UserDataPersistence::headerFile],
-                                        saved[UserDataPersistence::progressionFile], design);
-    return UserDataPersistence::ReadRuntime(saved);
+    std::string why;
+    std::optional<SaveFile> all = SaveFolder::Open(game, box, why);
+    if (!all) throw std::runtime_error(game.string() + " can't be used: " + why + ".");
+    UserDataMigration::MigrateToCurrent(*all, *all, design);
+    return UserDataPersistence::ReadRuntime(*all);
 }

@@ -13,14 +13,16 @@ public:
     SavedMoments(SmallFiles& files, std::filesystem::path folder, const DesignData& design);
 
     std::vector<std::string> Names() const;
+    std::string About(const std::string& name) const;  // its name, and why and when the game has set it aside
     void Keep(const std::string& name, const UserDataRuntime& data, int version);
-    UserDataRuntime Read(const std::string& name);  // throws, with the reason
+
+    // Or the path of a game from elsewhere, beside which lies its key. Throws, with the reason.
+    UserDataRuntime Read(const std::string& nameOrPath);
 
 private:
-    SecretBox& Box();
+    SecretBox BoxFor(const std::filesystem::path& game) const;
 
     SmallFiles& files;
     const std::filesystem::path folder;
     const DesignData& design;
-    std::optional<SecretBox> box;
 };

@@ -5,6 +5,7 @@
 
 #include "engine/Gzip.h"
 #include "save/PassPhrase.h"
+#include "save/UserDataPersistence.h"
 
 namespace fs = std::filesystem;
 
@@ -38,8 +39,7 @@ SaveFolder::~SaveFolder() {
     TellProblems();
 }
 
-// Nothing if there is no such file, or if it isn't one of ours as we wrote it: then `problem` says why.
-static std::optional<SaveFile> Understand(const fs::path& file, SecretBox& box, std::string& problem) {
+std::optional<SaveFile> SaveFolder::Open(const fs::path& file, SecretBox& box, std::string& problem) {
     if (!fs::exists(file)) return {};
     std::string why = "it was changed from outside, or belongs to another game";
     if (fs::file_size(file) > largestFile) {
@@ -58,9 +58,9 @@ static std::optional<SaveFile> Understand(const fs::path& file, SecretBox& box, 
 // Others may keep files here, too, and each has its own way to read them.
 static void CollectNames(const fs::path& folder, std::set<std::string>& names) {
     if (!fs::exists(folder)) return;
-    for (const auto& file : fs::directory_iterator(folder))
-        if (const std::string name = file.path().stem(); file.path().extension() == ending && name.starts_with("user"))
-            names.insert(name);
+    for (const fs::path& file : fs::directory_iterator(folder))
+        if (file.extension() == ending && UserDataPersistence::GetKind(file) != UserDataFileKind::EditorSnapshot)
+            names.insert(file.stem());
 }
 
 SaveFolder::Contents SaveFolder::Read(const fs::path& folder, SecretBox& box) {
@@ -73,9 +73,9 @@ SaveFolder::Contents SaveFolder::Read(const fs::path& folder, SecretBox& box) {
     const bool doCopiesCount = fs::exists(copies / completeMark);
     for (const std::string& name : names) {
         std::string why;
-        std::optional<SaveFile> found = Understand((doCopiesCount ? copies : folder) / (name + ending), box, why);
+        std::optional<SaveFile> found = Open((doCopiesCount ? copies : folder) / (name + ending), box, why);
         if (!found) {
-            found = Understand((doCopiesCount ? folder : copies) / (name + ending), box, why);
+            found = Open((doCopiesCount ? folder : copies) / (name + ending), box, why);
             contents.problems[name] = why;
         }
         if (found) contents.files[name] = std::move(*found);
@@ -107,6 +107,7 @@ void SaveFolder::SetAllAside(const std::string& reason) {
     fs::rename(setup.folder, aside);
     setup.log("The saved game can't be used: " + reason + ". A new one begins; the old one is kept in " +
               aside.string() + ".");
+    if (setup.setAside) setup.setAside(aside, reason);
 }
 
 void SaveFolder::TellProblems() {

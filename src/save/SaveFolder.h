@@ -11,6 +11,8 @@
 struct SaveSetup {
     std::filesystem::path folder;  // of the saved files alone; their lock and key lie beside it. Empty: nothing is kept
     std::function<void(const std::string& message)> log;
+    std::function<void(const std::filesystem::path& aside, const std::string& reason)>
+        setAside{};  // hears where each save is kept that can't be used, and why
 };
 
 // The folder of the saved files. Every file is there twice. Those that are written together land together: first all
@@ -20,6 +22,9 @@ class SaveFolder {
 public:
     explicit SaveFolder(const SaveSetup& setup);  // throws if another game uses it
     ~SaveFolder();                                // when all is written, or the disk has refused it once more
+
+    // Nothing if there is no such file, or if it isn't one of ours as we wrote it: then `problem` says why.
+    static std::optional<SaveFile> Open(const std::filesystem::path& file, SecretBox& box, std::string& problem);
 
     struct Contents {
         OrderedMap<std::string, SaveFile> files;

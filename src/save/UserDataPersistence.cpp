@@ -1,6 +1,7 @@
 #include "save/UserDataPersistence.h"
 
 #include <cmath>
+#include <regex>
 
 #include "engine/Rounding.h"
 
@@ -83,6 +84,13 @@ template <class Way, class Data> void ForAnalytics(Way key, Data& data) {
     key("destroyedRockCountsById", data.destroyedRockCountsById);
 }
 
+constexpr std::pair<const char*, UserDataFileKind> areas[] = {
+    {UserDataPersistence::headerFile, UserDataFileKind::Header},
+    {UserDataPersistence::progressionFile, UserDataFileKind::Progression},
+    {UserDataPersistence::shopStateFile, UserDataFileKind::ShopState},
+    {UserDataPersistence::mineDropsFile, UserDataFileKind::MineDrops},
+    {UserDataPersistence::analyticsFile, UserDataFileKind::Analytics}};
+
 // What lies on the floors is many small things, so it is packed into lists of numbers: room after room, and for each
 // room as many elements as its count says. Places are kept to the centimetre.
 struct PackedDrops {
@@ -151,6 +159,14 @@ template <class Drop> void Unpack(const PackedDrops& packed, OrderedMap<UserOreK
 
 std::string UserDataPersistence::RoomFile(const UserRockRoomKey& room) {
     return "userRocks_m" + std::to_string(static_cast<int>(room.mineType)) + "_r" + std::to_string(room.roomIndex);
+}
+
+UserDataFileKind UserDataPersistence::GetKind(const std::filesystem::path& file) {
+    const std::string name = file.stem();
+    for (const auto& [area, kind] : areas)
+        if (name == area) return kind;
+    static const std::regex room("userRocks_m-?[0-9]+_r-?[0-9]+");
+    return std::regex_match(name, room) ? UserDataFileKind::RockRoom : UserDataFileKind::EditorSnapshot;
 }
 
 void UserDataPersistence::WriteHeader(SaveFile& file, const UserDataRuntime& data) {
@@ -235,8 +251,7 @@ void UserDataPersistence::WriteRuntime(SaveFile& file, const UserDataRuntime& da
 
 UserDataRuntime UserDataPersistence::ReadRuntime(const SaveFile& file) {
     OrderedMap<std::string, SaveFile> files;
-    for (const char* area : {headerFile, progressionFile, shopStateFile, mineDropsFile, analyticsFile})
-        files[area] = file;
+    for (const auto& [area, kind] : areas) files[area] = file;
     UserDataRuntime data = ReadRuntime(files);
     file.Load("rocks", data.rocksByRoom);
     file.Load("bombBarrels", data.bombBarrelsByRoom);

@@ -1,6 +1,18 @@
 #pragma once
+#include <filesystem>
+
 #include "save/SaveFile.h"
 #include "save/UserDataRuntime.h"
+
+enum class UserDataFileKind {
+    Header,
+    Progression,
+    ShopState,
+    MineDrops,
+    Analytics,
+    RockRoom,
+    EditorSnapshot,  // a whole game, under a name that a developer has chosen
+};
 
 // How the player's data lies in the saved files: which key of which file holds what.
 class UserDataPersistence {
@@ -14,6 +26,7 @@ public:
     static constexpr const char* mineDropsFile = "userMineDrops";
     static constexpr const char* analyticsFile = "userAnalytics";
     static std::string RoomFile(const UserRockRoomKey& room);
+    static UserDataFileKind GetKind(const std::filesystem::path& file);  // by its name
 
     // Each takes the file as it was, so keys that it doesn't know stay there.
     static void WriteHeader(SaveFile& file, const UserDataRuntime& data);

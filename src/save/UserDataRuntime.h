@@ -123,5 +123,6 @@ struct UserDataRuntime {
     void MarkAllExistingRoomsUsed() {
         for (const auto& [room, rocks] : rocksByRoom) usedMineRooms.Add(room);
     }
+    void MarkRoomUnused(MineType mineType, int roomIndex) { usedMineRooms.Remove({mineType, roomIndex}); }
     void RemoveRoom(MineType mineType, int roomIndex);  // with all that lies there: it begins anew
 };

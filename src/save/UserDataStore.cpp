@@ -55,7 +55,11 @@ void UserDataStore::LearnPlaces() {
 
 void UserDataStore::MarkAllDirty() {
     dirty = {.header = true, .progression = true, .shopState = true, .mineDrops = true, .analytics = true, .rooms = {}};
-    for (const UserRockRoomKey& room : data.usedMineRooms) dirty.rooms.Add(room);
+    MarkAllRockRoomsDirty();
+}
+
+void UserDataStore::MarkAllRockRoomsDirty() {
+    for (const auto& [room, rocks] : data.rocksByRoom) MarkRoomDirty(room.mineType, room.roomIndex);
 }
 
 void UserDataStore::MarkRoomDirty(MineType mineType, int roomIndex) {

@@ -18,6 +18,7 @@ public:
     void MarkDropsDirty() { dirty.mineDrops = true; }
     void MarkAnalyticsDirty() { dirty.analytics = true; }  // goes with the next flush, but causes none
     void MarkRoomDirty(MineType mineType, int roomIndex);
+    void MarkAllRockRoomsDirty();
 
     // Gives a room its first rocks and barrels, once.
     void EnsureRoomMaterialized(MineType mineType, int roomIndex);

@@ -1,8 +1,8 @@
-#include "devtools/SavedMoments.h"
-
 #include "data/names/MineType.h"
 #include "devtools/DeveloperTools.h"
+#include "devtools/SavedMoments.h"
 #include "engine/Files.h"
+#include "install/RuntimeEnvironment.h"
 #include "play/PlayTest.h"
 #include "save/UserCacheService.h"
 #include "save/UserDataPersistence.h"
@@ -43,9 +43,12 @@ TEST_F(SavedMomentsTest, WhatCanNotBeReadChangesNothingAndSaysWhy) {
     WriteFile(folder.path / "moment-half.save", bytes.substr(0, bytes.size() / 2));
     bytes[bytes.size() / 2] ^= 1;
     WriteFile(folder.path / "moment-changed.save", bytes);
+    const std::string elsewhere = folder.path / "elsewhere" / "saves";  // without its key
+    std::filesystem::create_directories(elsewhere);
     const std::pair<std::string, std::string> cases[] = {
-        {"half", "damaged"}, {"changed", "damaged"}, {"nobody", "There is no"}, {"", "A name"},
-        {"../saves", "A name"}, {"..", "There is no"}, {std::string(61, 'x'), "A name"}};
+        {"half", "changed from outside"}, {"changed", "changed from outside"},
+        {"nobody", "There is no nobody"}, {"", "There is no"},
+        {elsewhere, "There is no"},       {"saves.key", "changed from outside"}};
     for (const auto& [name, reason] : cases) {
         try {
             Moments().Read(name);
@@ -54,6 +57,22 @@ TEST_F(SavedMomentsTest, WhatCanNotBeReadChangesNothingAndSaysWhy) {
             EXPECT_TRUE(std::string(error.what()).find(reason) != std::string::npos) << name << ": " << error.what();
         }
     }
+}
+
+TEST_F(SavedMomentsTest, AGameFromElsewhereGoesOnHere) {
+    User().AddGold(70);
+    const UserDataRuntime there = User().Data();
+    Quit();
+    const TempFolder elsewhere;
+    fs::copy(folder.path, elsewhere.path, fs::copy_options::recursive);
+    fs::remove_all(folder.path / "saves");
+    fs::remove(folder.path / "saves.key");
+    Start();
+    EXPECT_EQ(User().GetGold(), 0);
+    for (const char* path : {"saves", "saves/", "saves/userProgression.save"})
+        EXPECT_EQ(Moments().Read(elsewhere.path / path).currencyAmounts, there.currencyAmounts) << path;
+    DeveloperTools::GoOnWith(Phase().Access(), Moments().Read(elsewhere.path / "saves"));
+    EXPECT_EQ(User().GetGold(), 70);
 }
 
 // The game itself begins anew when it finds one.
@@ -74,6 +93,8 @@ TEST_F(SavedMomentsTest, AnOlderSaveThatWasSetAsideIsBroughtOver) {
     game.reset();
     Start();
     ASSERT_EQ(Moments().Names(), std::vector<std::string>{"saves-unreadable-1"});
+    const std::string about = Moments().About("saves-unreadable-1");
+    EXPECT_TRUE(about.ends_with("by version " + RuntimeEnvironment().version + ": it is of version 12)")) << about;
     DeveloperTools::GoOnWith(Phase().Access(), Moments().Read("saves-unreadable-1"));
     EXPECT_EQ(User().GetGold(), 1234);
     EXPECT_EQ(User().GetWorkerUpgradeLevel(PlaceType::Worker_Sword), 3);

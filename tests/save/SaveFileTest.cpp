@@ -43,8 +43,16 @@ TEST(SaveFile, RefusesDamagedBytes) {
     EXPECT_THROW(SaveFile::FromBytes(bytes + "x"), std::runtime_error);
 }
 
-TEST(UserDataPersistence, NamesTheFileOfEachRoom) {
+TEST(UserDataPersistence, KnowsItsFilesByTheirNames) {
     EXPECT_EQ(UserDataPersistence::RoomFile({MineType::Silver, 3}), "userRocks_m1_r3");
+    const std::pair<const char*, UserDataFileKind> cases[] = {
+        {"/anywhere/userMineDrops.save", UserDataFileKind::MineDrops},
+        {"userRocks_m1_r3.save", UserDataFileKind::RockRoom},
+        {"userRocks_m1_r.save", UserDataFileKind::EditorSnapshot},
+        {"my userRocks_m1_r3.save", UserDataFileKind::EditorSnapshot},
+        {"userprogression.save", UserDataFileKind::EditorSnapshot},
+    };
+    for (const auto& [file, kind] : cases) EXPECT_EQ(UserDataPersistence::GetKind(file), kind) << file;
 }
 
 TEST(UserDataPersistence, KeepsDropsToTheCentimetreAndCountsThemAnew) {
@@ -79,7 +87,8 @@ TEST(UserDataMigration, BringsOlderSavesOver) {
     const DesignData design("content/journey", [](const std::string& line) { ADD_FAILURE() << line; });
     UserDataRuntime now = LargeGame();
     now.userProgressRecords = {{UserProgressRecordType::SpecialOreMinedAmount, 40}};
-    now.workerUpgradeByPlace = {{PlaceType::Worker_Sword, 3}, {PlaceType::Worker_Axe, 3}, {PlaceType::Worker_Hammer, 3}};
+    now.workerUpgradeByPlace = {
+        {PlaceType::Worker_Sword, 3}, {PlaceType::Worker_Axe, 3}, {PlaceType::Worker_Hammer, 3}};
 
     const UserDataRuntime empty;
     UserDataRuntime expected = now;

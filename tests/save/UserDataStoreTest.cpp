@@ -43,7 +43,7 @@ protected:
 TEST_F(UserDataStoreTest, FindsAllThatWasSaved) {
     defaults.data = LargeGame();
     auto store = Start();
-    for (const UserRockRoomKey& room : store->Data().usedMineRooms) store->MarkRoomDirty(room.mineType, room.roomIndex);
+    store->MarkAllRockRoomsDirty();
     store->Flush(true);
     const UserDataRuntime saved = store->Data();
     defaults.data = {};
