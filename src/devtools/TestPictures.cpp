@@ -22,6 +22,7 @@ void TestPictures::OnFrame(float) {
     const std::string text = PrintText(seconds * 100, NeedSign | NeedComma);
     number->Show(text);
     digits->Show(text);
-    if (std::fmod(seconds, 1.5) < Time().realSeconds) particles->Replay();
+    if (std::fmod(seconds, 1.5) < Time().realSeconds)
+        for (const Ref<Particles>& shown : particles) shown->Replay();
     slots->PrintWithFixedImageComponent(static_cast<int>(seconds * 10));
 }

@@ -15,7 +15,7 @@ private:
     Ref<Label> number;
     Ref<Label> digits;
     Ref<PrintImageTextWithFixedImageComponents> slots;
-    Ref<Particles> particles;
+    std::vector<Ref<Particles>> particles;
     Ref<Button> closeButton;
     Subscription close;
 };

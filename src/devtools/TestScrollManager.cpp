@@ -21,7 +21,10 @@ void TestCellView::Authored(Fields& field) {
 }
 
 void TestCellView::OnCreate() {
-    press = button->clicked.Subscribe([this] { Object().scene.log.Info("[TestCellView] Button clicked"); });
+    heard.push_back(button->clicked.Subscribe([this] { Object().scene.log.Info("[TestCellView] Button clicked"); }));
+    if (scrollView)
+        heard.push_back(scrollView->OnChangeItemIndexEvent.Subscribe(
+            [this](int item) { description->Show(Format("Item {0}", {item})); }));
 }
 
 void TestCellView::UpdateData(const TestDataItem& data) {
@@ -75,8 +78,6 @@ void TestScrollManager::MakeButtons() {
         {"End", [this] { SetAlignment(1); }},
         {"Scaled", [this] { ScaleCells(); }},
     };
-    buttons->shape.columns = 0;
-    buttons->shape.sideGap = buttons->shape.gap;
     buttons->Show(static_cast<int>(operations.size()), [this, operations](SceneObject& cell, int i) {
         ShowText(cell, operations[i].name);
         heard.push_back(cell.Need<Button>().clicked.Subscribe(operations[i].run));
@@ -127,12 +128,10 @@ void TestScrollManager::RemoveItemAtIndex(int index) {
 
 // Two beside each other, or as they are.
 void TestScrollManager::ScaleCells() {
-    const bool isScaled = !list->cellSize;
     const float window = list->Object().Need<Widget>().Place().width;
-    list->cellSize.reset();
-    if (isScaled) list->cellSize = {(window - list->shape.gap) / 2, 66};
-    list->shape.columns = isScaled ? 2 : 1;
-    list->shape.sideGap = list->shape.gap;
+    list->useCellScale = !list->useCellScale;
+    list->cellSize = {(window - list->shape.sideGap) / 2, 66};
+    list->shape.columns = list->useCellScale ? 2 : 1;
     list->Refresh();
 }
 

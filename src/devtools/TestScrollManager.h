@@ -22,7 +22,7 @@ private:
     Ref<Label> description;
     Ref<Button> button;
     Ref<ListView> scrollView;  // none in most
-    Subscription press;
+    std::vector<Subscription> heard;
 };
 
 // A list of a thousand rows of three kinds, with a button for everything that one can do with a list.

@@ -57,12 +57,7 @@ void OreContainer::SetCanTakeOre(bool canTake) {
     RefreshTransferButton();
 }
 
-void OreContainer::Tick(float) {
-    if (shownCount != Count()) ShowLoad(false);
-}
-
 void OreContainer::ShowLoad(bool isInstant) {
-    shownCount = Count();
     if (canTakeOre)
         view->ShowLoad(Count(), Capacity(), isInstant);
     else
@@ -102,10 +97,10 @@ bool OreContainer::TryTake(IObject& object, float accelRatio, IObjectTransporter
     intakeShake.Stop();
     intakeShake = Run(IntakeShake());
     Order().NotifyWorldStateChanged();
+    ShowLoad(false);
     if (Count() < Capacity()) {
         RefreshTransferButton();
     } else {
-        ShowLoad(false);
         RequestTransfer();
     }
     return true;

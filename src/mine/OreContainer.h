@@ -23,7 +23,6 @@ public:
     void Initialize(InGameOrder& inGameOrder, PlaceType place) override;
     void ApplyRailConfig(const MineRailConfig& railConfig);
     void ApplyState(int state) override;  // 0: it stands there and takes nothing; 1: common; 2: improved
-    void Tick(float deltaTime) override;
     void CleanUp() override;
 
     bool TryTake(IObject& object, IObjectTransporter* giver) override { return TryTake(object, 0, giver); }
@@ -81,7 +80,6 @@ private:
     OreContainerView* view = nullptr;
     std::vector<Stored> storedOres;  // from the bottom up
     int flyingCount = 0;
-    int shownCount = -1;
     bool hasTransporter = false;  // somebody who carries something stands beside it
     bool canTakeOre = false;
     Running intakeShake;

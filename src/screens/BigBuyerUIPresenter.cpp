@@ -62,8 +62,7 @@ void BigBuyerUIPresenter::OnCreate() {
 void BigBuyerUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
     model = std::dynamic_pointer_cast<BigBuyerUIModel>(std::move(newModel));
     if (!model) return;
-    progress = {};
-    lastTotalSeconds = lastRewardGold = -1;
+    shown = Shown();
     isInputLocked = false;
     Tick(0);
     Object().SetActive(true);
@@ -97,21 +96,22 @@ void BigBuyerUIPresenter::Tick(float) {
     if (!model) return;
     const BigBuyerUIView& view = View();
     const int left = std::max(0, static_cast<int>(std::ceil(model->GetSpecialCustomerRemainingTime())));
-    if (std::exchange(lastTotalSeconds, left) != left) {
-        view.textRemainingTime->Show(CountdownText(left));
+    if ((shown.remainSeconds = left).IsChanged()) {
+        view.textRemainingTime->Show(CountdownText(shown.remainSeconds.Confirm()));
         view.textRemainingTime->colour =
             left <= view.remainingTimeUrgentSeconds ? view.colorRemainingTimeUrgent : view.colorRemainingTime;
     }
 
     const BigBuyerOrderInfo order = model->GetOrderInfo();
-    if (std::exchange(lastRewardGold, order.rewardGold) != order.rewardGold)
-        view.textReward->Show(std::to_string(order.rewardGold));
+    if ((shown.rewardGold = order.rewardGold).IsChanged())
+        view.textReward->Show(std::to_string(shown.rewardGold.Confirm()));
     Progress now{0, 0, order.isCompleted};
     for (const BigBuyerOrderSlotInfo& slot : order.slots) {
         now.current += slot.currentQuantity;
         now.required += slot.requiredQuantity;
     }
-    if (std::exchange(progress, now) == now) return;
+    if (!(shown.progress = now).IsChanged()) return;
+    shown.progress.Confirm();
     for (std::size_t i = 0; i < view.orderSlots.size(); ++i) {
         view.orderSlots[i].goRoot->SetActive(i < order.slots.size());
         if (i < order.slots.size()) Show(view.orderSlots[i], order.slots[i]);
@@ -125,7 +125,7 @@ void BigBuyerUIPresenter::SetInputLocked(bool locked) {
     isInputLocked = locked;
     const BigBuyerUIView& view = View();
     view.btnClose->isInteractable = view.btnBackground->isInteractable = !locked;
-    view.btnGet->isInteractable = view.btnGetAd->isInteractable = progress.isCompleted && !locked;
+    view.btnGet->isInteractable = view.btnGetAd->isInteractable = shown.progress.Value().isCompleted && !locked;
 }
 
 Task<> BigBuyerUIPresenter::GetWithAd() {

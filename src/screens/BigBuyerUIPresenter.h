@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Widget.h"
+#include "kit/BufferedValue.h"
 #include "services/UIPresenterBase.h"
 #include "shop/SpecialCustomerIntent.h"
 
@@ -83,14 +84,15 @@ private:
     std::shared_ptr<BigBuyerUIModel> model;  // while open
     bool isInputLocked = false;              // while a video is asked for
 
-    // As shown; -1: nothing yet.
     struct Progress {
-        int current = -1, required = -1;  // of all slots together
+        int current = 0, required = 0;  // of all slots together
         bool isCompleted = false;
         bool operator==(const Progress&) const = default;
     };
-    Progress progress;
-    int lastTotalSeconds = -1;
-    int lastRewardGold = -1;
+    struct Shown {
+        BufferedValue<Progress> progress;
+        BufferedValue<int> remainSeconds, rewardGold;
+    };
+    Shown shown;
     std::vector<Subscription> presses;
 };

@@ -15,8 +15,10 @@ public:
     Task<bool> PlayCloseAsync() override { return Play(false); }
 
 private:
+    void SetOpen(bool open) const;
     Task<bool> Play(bool open);
 
     Ref<Motions> animator;
+    Ref<Widget> curtain;
     int motionCount = 0;  // so far
 };

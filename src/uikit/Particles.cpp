@@ -19,6 +19,9 @@ void Particles::Sheet::Authored(Fields& field) {
     field("icon", icon, Required);
     field("numTilesX", numTilesX);
     field("numTilesY", numTilesY);
+    field("singleRow", singleRow);
+    field("rowIndex", rowIndex);
+    field("frameOverTime", frameOverTime);
 }
 
 void Particles::OnCreate() { effect = &Service<Effects>().Get(key); }
@@ -45,8 +48,10 @@ void Particles::Show(const Effect::Particle& particle, SceneObject& object) cons
 
     image.icon = sheet.icon;
     image.frame.clear();
-    const int count = sheet.numTilesX * sheet.numTilesY;
-    const int tile = std::min(static_cast<int>(particle.share * static_cast<float>(count)), count - 1);
+    const int count = sheet.numTilesX * (sheet.singleRow ? 1 : sheet.numTilesY);
+    const float passed = sheet.frameOverTime.At(particle.share);
+    const int tile = static_cast<int>((passed - std::floor(passed)) * static_cast<float>(count)) % count +
+                     (sheet.singleRow ? sheet.rowIndex * sheet.numTilesX : 0);
     const Vector2 size{1.0f / static_cast<float>(sheet.numTilesX), 1.0f / static_cast<float>(sheet.numTilesY)};
     image.uvRect = {static_cast<float>(tile % sheet.numTilesX) * size.x,
                     1 - static_cast<float>(tile / sheet.numTilesX + 1) * size.y, size.x, size.y};

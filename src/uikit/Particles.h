@@ -20,6 +20,9 @@ private:
         std::string icon;
         int numTilesX = 1;
         int numTilesY = 1;
+        bool singleRow = false;  // only the pictures of this one:
+        int rowIndex = 0;
+        Curve frameOverTime;  // the share of the pictures that have passed; beyond 1 they begin again
     };
     void Show(const Effect::Particle& particle, SceneObject& object) const;
 

@@ -17,3 +17,14 @@ TEST_F(TestGame, WhoeverAwaitsACurtainIsToldHowItEnded) {
     Play(0.1f);
     EXPECT_EQ(said, "Opening is not. Closing is done. Opening is not. ");
 }
+
+TEST_F(TestGame, ACurtainCoversAScreenOfAnyShape) {
+    auto& curtain = *bootstrap->ui.Open<SceneTransitionUIPresenter>(std::make_shared<SceneTransitionUIModel>());
+    for (const Vector2 screen : {Vector2{900, 2100}, Vector2{1600, 900}}) {
+        ui.SetScreen(screen);
+        scene.Run([](Task<bool> closing) -> Task<> { co_await std::move(closing); }(curtain.PlayCloseAsync()));
+        Play(1);
+        const auto& disc = curtain.Object().Children().at(0)->Need<Widget>();
+        EXPECT_GT(disc.Place().width * disc.scale, ui.Canvas().Size().Length());
+    }
+}
