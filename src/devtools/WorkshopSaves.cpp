@@ -30,16 +30,12 @@ void Workshop::AddSaves(SmallFiles& files) {
     Does("SavedMoments.KeepOld", [keep](const std::string& version) {
         return keep("version " + version, ToNumber<int>(version).value());
     });
-    Tells("SavedMoments.Names", [moments](auto&) {
-        std::vector<std::string> all = moments->Names();
-        for (std::string& name : all) name = moments->About(name);
-        return Join(all, ", ");
-    });
+    Tells("SavedMoments.Names", [moments](auto&) { return Join(moments->Names(), ", "); });
     Does("SavedMoments.Read", [game, moments, keep](const std::string& name) {
         UserDataRuntime other = moments->Read(name);
         keep("before", UserDataPersistence::version);
         DeveloperTools::GoOnWith(game(), std::move(other));
-        return "This is " + name + ".";
+        return "This is " + moments->About(name) + ".";
     });
     Does("UserDataRuntime.RemoveRoom", [game](const std::string& name) {
         UserCacheService& user = game().parts.user;
