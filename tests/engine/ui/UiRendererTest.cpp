@@ -76,6 +76,22 @@ TEST_F(UiRendererTest, AGradientColoursEachPointOfThePictureByItsPlace) {
     }
 }
 
+TEST_F(UiRendererTest, AGradientBeginsAnewInEachLetter) {
+    const PixelColour red{255, 0, 0, 255};
+    const PixelColour blue{0, 0, 255, 255};
+    image.icon.clear();
+    image.gradient = UIGradient{red, blue};
+    auto& label = object.Add<Label>();
+    label.Show("a1");
+    label.colour = "#FFFFFF";
+    const std::span<const Corner> corners = Draw();
+    for (const auto letter : {corners.first(corners.size() / 2), corners.last(corners.size() / 2)}) {
+        const auto [low, high] = std::ranges::minmax(letter, {}, [](const Corner& corner) { return corner.place.y; });
+        EXPECT_EQ(low.colour, blue);
+        EXPECT_EQ(high.colour, red);
+    }
+}
+
 TEST_F(UiRendererTest, AMirroredPictureKeepsItsPlace) {
     const std::vector<Corner> before = Draw();
     widget.stretch = {-1, 1};
