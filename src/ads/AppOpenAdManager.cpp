@@ -2,6 +2,7 @@
 
 #include "ads/AdManager.h"
 #include "install/BuildSetting.h"
+#include "install/DeviceInfoManager.h"
 #include "reports/AnalyticsManager.h"
 
 static constexpr const char* enabledKey = "AppOpenAdManager_IsEnableOpenAppAds";
@@ -21,7 +22,7 @@ void AppOpenAdManager::OnCreate() {
     events.push_back(network->loadFailed.Subscribe(
         [this](const AdInfo&, const AdError& error) { Say("Failed to load ad. reason: " + error.message); }));
     events.push_back(network->paid.Subscribe([this](const AdInfo& ad) {
-        AdRevenuePaidInfo info{ad, Service<User>().Data().country};
+        AdRevenuePaidInfo info{ad, Service<DeviceInfoManager>().Data().countryCode};
         info.placement = info.networkPlacement = info.waterfall = "APP_OPEN";
         info.revenue = static_cast<float>(ad.revenue);
         Service<AnalyticsManager>().RevenuePaid(info);

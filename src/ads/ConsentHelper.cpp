@@ -42,7 +42,8 @@ Task<bool> ConsentHelper::Ask(std::function<Task<>()> prepare) {
 
 void ConsentHelper::TellNetworks() {
     const bool isRefused = Service<IConsentService>().IsRefused();
-    Service<IAppOpenAds>().SetConsent(!isRefused, isRefused);
-    Service<IAdNetwork>().SetConsent(!isRefused, isRefused);
+    const bool hasConsented = CanRequestAds() && !isRefused;  // nobody has if the service doesn't answer
+    Service<IAppOpenAds>().SetConsent(hasConsented, isRefused);
+    Service<IAdNetwork>().SetConsent(hasConsented, isRefused);
     if (isRefused) Service<Diary>().End();
 }

@@ -139,7 +139,11 @@ void CheatUIPresenter::Press(const Command& pressed) {
         : result.succeeded ? console->GetSuccessMessage(command, result.appliedAmount)
                            : console->GetFailureMessage(command);
     ShowStatus(text, result.succeeded);
-    if (IsTrade(command)) toast = Run(ShowToast(text, result.succeeded));
+    if (IsTrade(command)) {
+        toast.Stop();  // or it would take the new one away
+        toast = Run(ShowToast(text, result.succeeded));
+    }
+    flash.Stop();
     flash = Run(Flash(pressed.look, result.succeeded));
 }
 

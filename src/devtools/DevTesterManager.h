@@ -8,8 +8,6 @@ class DevTesterManager final : public Component {
 public:
     void Init() { Run(Co_Init()); }
 
-    const std::string& DisplayName() const { return displayName; }  // "Unknown" if he has none
-
     static std::string GenerateAdIdFromDeviceId(const std::string& deviceId);
 
 private:
@@ -23,5 +21,5 @@ private:
     const FuncLogPrinter& Story(const char* function) { return printer->GetFuncPrinter(function); }
 
     std::optional<LogClassPrinter> printer;  // once it begins
-    std::string displayName = "Unknown";
+    std::string displayName = "Unknown";     // as long as he has none
 };

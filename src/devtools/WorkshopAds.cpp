@@ -8,6 +8,7 @@
 #include "ads/SimulatedAds.h"
 #include "devtools/Workshop.h"
 #include "engine/Format.h"
+#include "install/User.h"
 #include "kit/CollectionExtensions.h"
 #include "kit/TimeUtil.h"
 
@@ -84,6 +85,15 @@ void Workshop::AddAds() {
     Does("AdsHelper.Paused.Init", [this](auto&) {
         Service<AdsHelper::Paused>().Init();
         return Service<AdsHelper::Paused>().IsEnabled() ? "Leave the window, and come back." : "PD_ON is not 1.";
+    });
+    Does("AdManager.EnablePauseAd", [this](const std::string& isOn) {
+        Service<AdManager>().EnablePauseAd = BoolValue(isOn, false);
+        return "";
+    });
+    Does("User.IsOnOpenAppAds", [this](const std::string& isOn) {
+        Service<User>().SetIsOnOpenAppAds(BoolValue(isOn, false));
+        Service<User>().Save();
+        return "";
     });
     Does("OfferwallManager.ShowOfferwall", [this](auto&) { return ShowOfferwall(Service<OfferwallManager>()); });
     Does("OfferwallManager.GetCurrencyBalance",

@@ -1,6 +1,7 @@
 #include "devtools/Workshop.h"
 #include "engine/AtExit.h"
 #include "engine/Device.h"
+#include "engine/Format.h"
 #include "notices/Notices.h"
 #include "outside/IConsentService.h"
 #include "uikit/SimpleLoading.h"
@@ -72,7 +73,9 @@ void Workshop::AddNotices() {
     });
     Does("SNSLinker.TryOpenSNS", [&](const std::string& wanted) {
         const auto type = FromText<ESNSType>(wanted);
-        return type && notices.pages.TryOpenSNS(*type) ? "It is open." : "There is no such page.";
+        if (!type || !notices.pages.TryOpenSNS(*type)) return std::string("There is no such page.");
+        if (!notices.pages.Enabled()) return std::string("It is open. Players don't get there: SNS_A_ON is not 1.");
+        return Format("It is open. A visit earns {0}.", {notices.pages.GetRewardAmount(*type)});
     });
     Does("SlackLogger.Send", [this](auto&) {
         Object().scene.log("Provoked in the workshop: nothing is wrong.");

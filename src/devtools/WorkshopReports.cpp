@@ -47,9 +47,11 @@ void Workshop::AddReports() {
 
     const auto tokens = std::make_shared<AltAttributionEventSettings>();
     Fields::Load(*tokens, "content/journey/assets/Korvath/AltAttributionEventSettings.json");
-    Does("AltAttributionEventSettings.TryGetSpecificEventToken", [this, tokens](const std::string& level) {
-        const std::string token =
-            tokens->TryGetSpecificEventToken(ESpecificValueStyle::Level, ESpecificActionStyle::End, IntValue(level, 0));
+    Does("AltAttributionEventSettings.TryGetSpecificEventToken", [this, tokens](const std::string& text) {
+        const auto first = FromText<EFirstOpenStyle>(text);
+        const std::string token = first ? tokens->TryGetFirstOpenEventToken(*first)
+                                        : tokens->TryGetSpecificEventToken(
+                                              ESpecificValueStyle::Level, ESpecificActionStyle::End, IntValue(text, 0));
         if (token.empty()) return std::string("There is none.");
         Service<ReportServices>().attribution.Send(token);
         return token;

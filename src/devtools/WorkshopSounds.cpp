@@ -32,11 +32,29 @@ void Workshop::AddSounds() {
                           AudioManager::defaultKey, volume);
         return "";
     });
-    Does("AudioManager.PlayBGM", [&](const std::string& music) {
+    const auto group = std::make_shared<AudioMixerGroup>();
+    const auto playing = std::make_shared<AudioPlayInfo>();
+    Does("AudioManager.PlayBGM", [&, group, playing](const std::string& music) {
         game.PauseMusic();
-        audio.PlayBGM(music);
+        *playing = audio.PlayBGM(music, group->volume);
         return "";
     });
+    Does("AudioManager.SetSfxMixer", [&, group, playing](const std::string& share) {
+        group->volume = 1 - FloatValue(share, 0);
+        playing->SetVolume(group->volume);
+        audio.SetSfxMixer(group);
+        return Format("{0:F0} %", {group->volume * 100});
+    });
+    Does("AudioManager.SetListener_Position",
+         [&, &stage = Service<SoundStage>(), miner = std::make_shared<Ref<SceneObject>>()](const std::string& isOn) {
+             if (BoolValue(isOn, false)) {
+                 *miner = stage.ears;
+                 audio.SetListener_Position(stage.ears ? stage.ears->WorldPosition() : Vector3{});
+             } else if (*miner) {
+                 audio.SetListener_AutoPositioning(**miner);
+             }
+             return "";
+         });
     Does("AudioManager.PlayBGMList", [&, namesOf](auto&) {
         game.PauseMusic();
         audio.PlayBGMList(namesOf(true));

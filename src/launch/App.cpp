@@ -42,12 +42,35 @@ static constexpr float shortBreak = 5;            // s; whoever was away longer 
 static constexpr float longBreak = 90;            // s, after which an ad may greet him
 static constexpr float developersPlayTime = 600;  // s, after which a developer run leaves a mark
 
+// Developers read in the log as whom services know them.
+static Task<bool> InitDevice(Scene& scene) {
+    auto& device = scene.services.Get<DeviceInfoManager>();
+    const bool isKnown = co_await device.Initialize();
+    if (!scene.services.Get<RuntimeEnvironment>().OnCheat) co_return isKnown;
+    const auto& installation = scene.services.Get<DeviceInstallationInfo>();
+    const auto& session = scene.services.Get<SessionTimeTracker>();
+    const std::pair<const char*, TextValue> facts[] = {
+        {"installed", DateTimeToString(installation.InstallationDate())},
+        {"country", device.Data().countryCode},
+        {"came by", installation.UserAcquisitionChannel()},
+        {"days since then", installation.GetDaysSinceInstallation()},
+        {"of these with play", installation.GetActiveDaysCount()},
+        {"sessions today", session.GetSessionCount()},
+        {"seconds played", session.GetTotalPlayTimeSeconds()},
+        {"today", session.GetTodayPlayTimeSeconds()},
+        {"by this player", session.GetUserTotalPlayTimeSeconds()},
+    };
+    for (const auto& [name, value] : facts)
+        scene.log.Info("[Korvath.App.InitDevice] " + std::string(name) + ": " + value.Write());
+    co_return isKnown;
+}
+
 // The order counts: nobody may report or advertise before the player was asked.
 std::vector<StartStep> App::Steps() {
     return {
         {"Consent", forever, [this] { return AskForConsent(); }},  // nobody hurries a player who reads
         {"Session", 1, [this] { return InitSession(); }},
-        {"Device", 15, [this] { return Service<DeviceInfoManager>().Initialize(); }, false},
+        {"Device", 15, [this] { return InitDevice(Object().scene); }, false},
         {"Attribution", 10, [this] { return Service<AttributionVersionHelper>().InitAttribution(); }, false},
         {"Social", 10, [this] { return InitSocial(); }, false},
         {"Statics", 20, [this] { return InitStatics(); }},
@@ -147,7 +170,9 @@ Task<bool> App::InitSocial() {
 Task<bool> App::InitStatics() {
     auto& dataBase = Service<DataBase>();
     const std::string& url = Service<OutsideSettings>().addresses.statics;
-    const bool isLoaded = url.empty() ? Service<Helper>().Load() : co_await Service<Helper>().LoadFrom(url);
+    const bool isLoaded =
+        url.empty() ? Service<Helper>().Load()
+                    : co_await Service<Helper>().LoadFrom(url + "/" + Service<BuildSetting>().STATIC_SHEET_NAME());
     if (isLoaded) dataBase.SetInitialized();
     co_return isLoaded;
 }

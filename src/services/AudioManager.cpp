@@ -146,7 +146,7 @@ AudioPlayInfo AudioManager::PlaySFX(const std::string& path, const PlayOption3D&
 }
 
 void AudioManager::StopAudio_All() {
-    music.Stop();
+    StopBGMList();
     for (const auto& [key, plays] : playList) StopAudio_TargetKey(key);
 }
 

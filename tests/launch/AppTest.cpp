@@ -3,6 +3,7 @@
 #include <fstream>
 
 #include "TempFolder.h"
+#include "TestServer.h"
 #include "ads/AdManager.h"
 #include "ads/FakeRVUI.h"
 #include "ads/RewardAdsService.h"
@@ -60,9 +61,11 @@ TEST_F(AppTest, NoServiceCanStopTheStart) {
     EXPECT_TRUE(errors.empty()) << errors[0];
     for (const char* style : {"silent", "failing"}) {
         errors.clear();
+        told.clear();
         const auto game =
             Start(R"({"attribution": {"media_source": "poster"}, ")" + std::string(style) + "\": " + all + "}");
         EXPECT_LT(SecondsUntilInitialized(*game), 60) << style;
+        EXPECT_TRUE(IsTold(R"("to": "ads", "what": "consent", "hasConsented": 0)")) << "nobody was asked";
         for (const char* service : {"Consent", "Attribution", "Social", "App analytics"})
             EXPECT_TRUE(std::ranges::any_of(errors,
                                             [&](const std::string& line) {
@@ -89,6 +92,21 @@ TEST_F(AppTest, ValuesFromADistanceCountUntilTheNextStart) {
     EXPECT_EQ(game->framework->dataBase.RemoteConfigAsInt("PD_INTERVAL"), 30);
     EXPECT_FALSE(game->framework->abStatus.IsOnABTest());
     EXPECT_EQ(errors.size(), 1u) << "that is no group";
+}
+
+TEST_F(AppTest, AServerCanHaveNewerTablesForThisGame) {
+    TestServer server({TestServer::Ok(R"({"RemoteConfig": 99})"),
+                       TestServer::Ok(R"([{"key": ""}, {"key": "PD_INTERVAL", "value": "77"}])")});
+    server.url.pop_back();
+    const auto game = Start(R"({"addresses": {"statics": ")" + server.url + "\"}}");
+    for (int i = 0; i < 5000 && !game->framework->app.IsInitialized(); ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        game->Frame(1 / 60.0f);
+    }
+    EXPECT_EQ(game->framework->dataBase.RemoteConfigAsInt("PD_INTERVAL"), 77);
+    ASSERT_EQ(server.asked.size(), 2u);
+    EXPECT_TRUE(server.asked[0].starts_with("GET /mine-and-forge/versions.json ")) << server.asked[0];
+    EXPECT_TRUE(server.asked[1].starts_with("GET /mine-and-forge/RemoteConfig/data.json ")) << server.asked[1];
 }
 
 TEST_F(AppTest, APlayerIsAskedForConsentOnceAndTheNetworksHearHisNo) {

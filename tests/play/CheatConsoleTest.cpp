@@ -131,6 +131,19 @@ TEST_F(CheatConsoleTest, EachKindOfItemCanBeGivenAndOnlySomeArePrices) {
     }
 }
 
+TEST_F(CheatConsoleTest, TheNewsOfEachTradeCanBeReadAsLongAsThatOfTheFirst) {
+    Tap(*Hud().btnCheat);
+    Press("아이템");
+    const SceneObject& news = Console().Need<CheatUIView>().toast->Object();
+    for (int i = 0; i < 2; ++i) {
+        Press("Receive");
+        Play(1.5f);
+        EXPECT_TRUE(news.IsActive()) << i;
+    }
+    Play(1);
+    EXPECT_FALSE(news.IsActive());
+}
+
 TEST_F(CheatConsoleTest, KeysAreOnlyForDevelopers) {
     const auto press = [this] {
         for (const char* key : {"R", "T", "Z"}) game->keyboard.Press(key);

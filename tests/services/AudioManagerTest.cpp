@@ -64,6 +64,15 @@ TEST_F(AudioManagerTest, PiecesFollowEachOther) {
     EXPECT_FALSE(audio.IsPlayingBGM());
 }
 
+TEST_F(AudioManagerTest, SilenceAlsoEndsAPieceThatFollowedAnother) {
+    audio.PlayBGMList({"Button_Click", "BGM_Town"});
+    Play(2);
+    EXPECT_TRUE(audio.IsPlayingBGM());
+    audio.StopAudio_All();
+    Play(0.1f);
+    EXPECT_FALSE(audio.IsPlayingBGM());
+}
+
 TEST_F(AudioManagerTest, TheCacheKeepsWhatIsPlayedMostAndWhatStillPlays) {
     CacheAudio cache(bootstrap->sound, soundStage, scene.log, 4, 2);  // counts as 16 and 8
     AudioSource& source = scene.Root().AddChild("Source").Add<AudioSource>();
