@@ -158,6 +158,7 @@ Task<> OreContainer::BrakeShake(float duration) {
     float left = duration;
     for (int i = 0; left > 0.001f; ++i) {
         const float step = std::min(random.Between(config->brakeStepMin, config->brakeStepMax), left);
+        if (step <= 0.001f) break;  // it shall not sway
         co_await TurnTo(*body, {i % 2 ? config->brakeX2 : config->brakeX1, 0, 0}, step, InOutSine);
         left -= step;
     }

@@ -171,6 +171,15 @@ TEST_F(MineLayoutTest, TheCartTakesItsOreToTheTownAndComesBack) {
     EXPECT_EQ(CountOf(MineEvent(MineEventType::CompleteOreContainerTransfer)), 1);
 }
 
+TEST_F(MineLayoutTest, ACartThatDoesNotSwayComesBackAllTheSame) {
+    static const MineRailConfig steady{.brakeStepMin = 0, .brakeStepMax = 0};
+    OreContainer& cart = mine->GetOreContainer();
+    cart.ApplyRailConfig(steady);
+    mine->RailSystem().PlayExitTransfer();
+    PlayMine(9);
+    EXPECT_TRUE(cart.CanTakeOre());
+}
+
 TEST_F(MineLayoutTest, AFullCartSetsOffByItself) {
     OreContainer& cart = mine->GetOreContainer();
     for (int i = 0; i < cart.Capacity() + 1; ++i) EXPECT_EQ(cart.TryTake(NewOre(), nullptr), i < cart.Capacity());
