@@ -121,7 +121,7 @@ Task<> CameraFollow::GoToTarget(float duration) {
 
 void CameraFollow::StopTargetTransition() { transition.Stop(); }
 
-float CameraFollow::GetCurrentFieldOfView() const { return Lens().fieldOfView; }
+float CameraFollow::GetCurrentFieldOfView() const { return targetFieldOfViewToRestore.value_or(targetFieldOfView); }
 
 void CameraFollow::SetZoom(float fieldOfView, float delay) {
     StopTargetTransition();

@@ -87,7 +87,7 @@ public:
     void TransitionToTarget(SceneObject* newTarget, Vector3 offset, float fieldOfView, float duration);
     void SnapToTarget();
 
-    float GetCurrentFieldOfView() const;
+    float GetCurrentFieldOfView() const;  // degrees, while it follows: shots zoom only for themselves
     void SetZoom(float fieldOfView, float delay);
     void SetZoomSmoothSpeed(float speed) { zoomSmoothSpeed = speed; }
     void PlayShake(float duration, float strength);  // s, degrees

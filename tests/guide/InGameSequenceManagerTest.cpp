@@ -98,18 +98,22 @@ TEST_F(InGameSequenceManagerTest, FollowsACustomerAsSoonAsThereIsOne) {
     EXPECT_EQ(told, "sleep followed command wake idle ") << "nobody came";
 }
 
-TEST_F(InGameSequenceManagerTest, AfterTwoWhoFollowedSomebodyTheCameraSeesAsMuchAsBefore) {
+TEST_F(InGameSequenceManagerTest, AfterwardsTheCameraSeesAsMuchAsBeforeWhateverElseHasZoomed) {
     FollowCustomerCommand follow;
     follow.useZoom = true;
     follow.fieldOfView = 10;
     follow.followDelaySec = 1;
     follow.maxAcquireWaitSec = 0;
-    sequences.Play(follow);
-    Play(0.5f);
-    sequences.Play(follow);
-    PlayToEnd();
-    Play(1);
-    EXPECT_NEAR(camera.GetCurrentFieldOfView(), 16, 0.1f);
+    const std::function<void()> others[] = {[&] { sequences.Play(follow); },
+                                            [&] { sequences.Play(CameraFocusCommand(), stand); }};
+    for (const auto& play : others) {
+        play();
+        Play(0.9f);
+        sequences.Play(follow);
+        PlayToEnd();
+        Play(1);
+        EXPECT_NEAR(visuals.camera.fieldOfView, 16, 0.1f);
+    }
 }
 
 TEST_F(InGameSequenceManagerTest, ShowsAToolForAWhile) {
