@@ -70,7 +70,6 @@ private:
 
     bool TrySpawn(const FieldRewardOfferData& offer, std::optional<Vector3> anchor, bool isRecorded);
     std::vector<Vector3> PlacesOfOffers(PlaygroundType playground, const ActiveOffer* except = nullptr) const;
-    void Expire(ActiveOffer& offer);
     void Release(ActiveOffer& offer, float coolTime);
     void Remove(int offerID);
     void RelocateFarOffers(float deltaTime);

@@ -109,6 +109,42 @@ TEST_F(AppTest, AServerCanHaveNewerTablesForThisGame) {
     EXPECT_TRUE(server.asked[1].starts_with("GET /mine-and-forge/RemoteConfig/data.json ")) << server.asked[1];
 }
 
+TEST_F(AppTest, TheCountryIsAskedForUntilSomebodyKnowsIt) {
+    TestServer server({TestServer::Ok("<html>Welcome</html>"), TestServer::Ok("KR\n")});
+    server.url.pop_back();
+    for (const auto& [country, asked] : {std::pair("Unknown", 1u), std::pair("KR", 2u), std::pair("KR", 2u)}) {
+        const auto game = Start(R"({"addresses": {"country": ")" + server.url + "\"}}");
+        const std::string& known = game->framework->device.Data().countryCode;
+        for (int i = 0; i < 5000 && (server.asked.size() < asked || known != country); ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            game->Frame(1 / 60.0f);
+        }
+        Play(*game, 1);
+        EXPECT_EQ(known, country);
+        game->Quit();
+    }
+    EXPECT_EQ(server.asked.size(), 2u);
+}
+
+TEST_F(AppTest, ADeveloperWhoHasPlayedForTenMinutesLeavesAMark) {
+    TestServer server({TestServer::Ok("1")});
+    server.url.pop_back();
+    const auto game = Start(R"({"addresses": {"testLog": ")" + server.url + "\"}}", {.isDevelopment = true});
+    const auto play = [&](float seconds) {
+        while (game->scene.Time().realNow < seconds) game->Frame(0.3f);
+    };
+    play(595);
+    EXPECT_TRUE(server.asked.empty());
+    play(605);
+    for (int i = 0; i < 2000 && server.asked.empty(); ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        game->Frame(1 / 60.0f);
+    }
+    ASSERT_EQ(server.asked.size(), 1u);
+    EXPECT_TRUE(server.asked[0].starts_with("PUT /test_log/")) << server.asked[0];
+    EXPECT_NE(server.asked[0].find("/1_0_0.json "), std::string::npos) << server.asked[0];
+}
+
 TEST_F(AppTest, APlayerIsAskedForConsentOnceAndTheNetworksHearHisNo) {
     for (const bool isFirst : {true, false}) {
         told.clear();

@@ -1,0 +1,50 @@
+#include <fstream>
+
+#include "TempFolder.h"
+#include "TestServer.h"
+#include "app/Game.h"
+#include "devtools/TestLabManager.h"
+#include "engine/LooseJson.h"
+
+// The makers want to know how well the game runs, while somebody plays.
+struct TestLabManagerTest : testing::Test {
+    void PlayAndMeasure() {
+        Game game({.data = folder.path, .begins = true});
+        std::vector<std::string> errors;
+        game.scene.log = [&](const std::string& error) { errors.push_back(error); };
+        const auto& lab = game.scene.services.Get<TestLabManager>();
+        bool hasRun = false;
+        for (int i = 0; i < 5000 && !(hasRun && !lab.IsRunning()); ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            game.Frame(1 / 60.0f);
+            hasRun |= lab.IsRunning();
+        }
+        EXPECT_FALSE(lab.IsQuitWanted()) << "somebody plays";
+        EXPECT_TRUE(errors.empty()) << errors[0];
+        game.Quit();
+    }
+    const TempFolder folder;
+};
+
+TEST_F(TestLabManagerTest, ARemoteValueLetsAPlayersMachineBeMeasuredWhereItIsAllowed) {
+    TestServer makers({TestServer::Ok(R"({"allowed": true, "reason": "too few"})")});
+    TestServer records({TestServer::Ok("thanks"), TestServer::Ok("thanks"), TestServer::Ok("thanks")});
+    std::ofstream(folder.path / "outside.json")
+        << R"({"remote": {"TESTLAB_ENABLED": "True", "TESTLAB_TEST_DURATION_MINUTES": "0.1",
+                          "TESTLAB_SAVE_INTERVAL_SECONDS": "4", "TESTLAB_FPS_MEASUREMENT_INTERVAL": "1"},
+               "addresses": {"testPermission": ")"
+        << makers.url << R"(may", "testMetrics": ")" << records.url << "\"}}";
+    PlayAndMeasure();
+    ASSERT_EQ(makers.asked.size(), 1u);
+    EXPECT_TRUE(makers.asked[0].starts_with("GET /may?packageName=")) << makers.asked[0];
+
+    ASSERT_EQ(records.asked.size(), 2u) << "one on the way, and the last";
+    const auto record = [&](std::size_t i) {
+        return MembersIn(records.asked[i].substr(records.asked[i].find("\r\n\r\n") + 4)).value();
+    };
+    EXPECT_EQ(record(0).GetOr("Completed", ""), "false");
+    EXPECT_EQ(record(0).GetOr("GraphFps", ""), "60,60,60");
+    EXPECT_EQ(record(1).GetOr("Completed", ""), "true");
+    EXPECT_EQ(record(1).GetOr("index", ""), "3") << "so many were told before";
+    EXPECT_EQ(record(1).GetOr("DurationSeconds", ""), "6");
+}
