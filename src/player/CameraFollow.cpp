@@ -54,6 +54,8 @@ void CameraFollow::SetView(CameraViewType type) {
     viewType = type;
     smoothSpeed = preset->smoothSpeed;
     targetFieldOfView = preset->fieldOfView;
+    for (auto* afterShot : {&fieldOfViewToRestore, &targetFieldOfViewToRestore})
+        if (*afterShot) *afterShot = preset->fieldOfView;
     Lens().fieldOfView = preset->fieldOfView;
     Lens().distance = preset->distance;
 }

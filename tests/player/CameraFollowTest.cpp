@@ -183,6 +183,12 @@ TEST_F(CameraFollowTest, ShowsANewRoomAndForgetsItsZoomEvenIfInterrupted) {
     ExpectSeen({0, 0, 0});
     Play(1);
     EXPECT_NEAR(FieldOfView(), 16, 0.01f);
+
+    camera.PlayMineRoomUnlock(shot);
+    Play(1);
+    camera.SetView(CameraViewType::MineFollow);
+    Play(5);
+    EXPECT_NEAR(FieldOfView(), 19, 0.01f) << "what it saw where the miner was before";
 }
 
 TEST_F(CameraFollowTest, JumpsToAFarPlaceBehindTheCurtainAndBack) {
