@@ -20,6 +20,7 @@
 #include "kit/TimeUtil.h"
 #include "launch/App.h"
 #include "phases/IntroPhase.h"
+#include "save/UserCacheService.h"
 #include "services/StatusNotifyService.h"
 
 void Workshop::Item::Authored(Fields& field) {
@@ -274,6 +275,12 @@ void Workshop::AddSamples() {
     });
     show("KitSamples.ShowOres", [](KitSamples samples) { samples.ShowOres(); });
     show("PlayerMineController.GetAttackAreaInfo", PlayerMineAreaGizmoDrawer::Toggle);
+    Does("InGameOrder.GiveGoldToPlayer", [this](const std::string& gold) {
+        const int amount = IntValue(gold, 0);
+        Service<InGameOrder>().GiveGoldToPlayer(
+            amount, [&user = Service<UserCacheService>(), amount] { user.AddGold(amount); });
+        return "";
+    });
     Does("PlayerStatus.TakeDamage", [this](const std::string& power) {
         auto& status = static_cast<InGamePhase&>(Service<InGameOrder>()).World().Player->Status();
         status.TakeDamage(static_cast<int>(FloatValue(power, 0)));

@@ -254,6 +254,7 @@ void PlayerEntity::SetCarryAnchor(bool show, bool immediate) { visual.SetCarryAn
 void PlayerEntity::ReceiveHandProducts(std::span<Product* const> products) {
     transport.ReceiveProducts(products);
     if (IsMineMode()) mineCarry.AlignLoad();
+    RefreshCarryNotice();
 }
 
 std::optional<FootstepSound> PlayerEntity::GetFootstepSoundData() const {

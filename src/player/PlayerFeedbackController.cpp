@@ -65,15 +65,16 @@ void PlayerFeedbackController::PlayExpFeedback(int gain) {
     view.textExp->Show(PrintText(gain, NeedSign) + "xp");
     expText.Stop();
     text.Need<Widget>().pos = expTextPlace + view.expTextStartOffset;
-    expText = view.Object().scene.Run(RiseAndFade(text, view.expTextMoveDistance, view.expTextDuration));
+    expText =
+        view.Object().scene.Run(RiseAndFade(text, view.expTextMoveDistance, view.expTextDuration, view.expTextEase));
 }
 
-Task<> PlayerFeedbackController::RiseAndFade(SceneObject& text, float distance, float duration) {
+Task<> PlayerFeedbackController::RiseAndFade(SceneObject& text, float distance, float duration, Ease ease) {
     auto& widget = text.Need<Widget>();
     const Vector2 start = widget.pos;
     text.SetActive(true);
     co_await Animate(duration, Linear, Clock::Real, [&](float share) {
-        widget.pos = start + Vector2{0, distance * OutCubic(share)};
+        widget.pos = start + Vector2{0, distance * ease(share)};
         widget.opacity = 1 - OutQuad(share);
     });
     text.SetActive(false);

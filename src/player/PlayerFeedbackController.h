@@ -25,7 +25,7 @@ public:
 
 private:
     static Task<> HideBubble(SceneObject& bubble);
-    static Task<> RiseAndFade(SceneObject& text, float distance, float duration);
+    static Task<> RiseAndFade(SceneObject& text, float distance, float duration, Ease ease);
     static Task<> Fade(SceneObject& ring, float opacity, float duration);
 
     PlayerFeedbackView& view;

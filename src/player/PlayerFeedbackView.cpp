@@ -17,5 +17,6 @@ void PlayerFeedbackView::Authored(Fields& field) {
     field("expTextStartOffset", expTextStartOffset);
     field("expTextMoveDistance", expTextMoveDistance);
     field("expTextDuration", expTextDuration);
+    field("expTextEase", expTextEase);
     field("dynamiteCastView", dynamiteCastView, Required);
 }

@@ -26,5 +26,6 @@ public:
     Vector2 expTextStartOffset;
     float expTextMoveDistance = 40;  // units
     float expTextDuration = 0.45f;   // s
+    Ease expTextEase = OutCubic;     // of its rise
     PlayerCastProgressView dynamiteCastView;
 };

@@ -125,7 +125,6 @@ bool PlayerObjectTransport::Give(IObjectHolder& holder) {
         if (!canNotDisplayTimer && !isCanNotDisplayEventSent) canNotDisplayTimer = 0;
         return false;
     }
-    const bool wasFull = inventory.IsFullHand();
     const auto [object, fromMid] = inventory.TryPop(isWanted);
     if (!object) return false;
 
@@ -147,7 +146,7 @@ bool PlayerObjectTransport::Give(IObjectHolder& holder) {
     if (display && (display->IsFull() || !inventory.Has(isWanted)))
         services.order.SendInGameEvent(MasterEvent(MasterEventType::DisplayStandGiveComplete));
     if (fromMid) AlignCarryStack();
-    if (wasFull) mind.setCarryFullNoti(false);
+    mind.setCarryFullNoti(inventory.IsFullHand());
     mind.refreshLocomotionAnimation();
     services.sounds.PlaySoundEffect(config.giveSound.ToParam());
     hands.Trade(config.giveMoveDuration);

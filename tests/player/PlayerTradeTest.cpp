@@ -5,13 +5,14 @@
 #include "shop/CraftMakingStand.h"
 #include "shop/DisplayStand.h"
 #include "shop/OreStand.h"
+#include "shop/TrashCan.h"
 
 class MinerTradeTest : public MinerTest {
 protected:
     int HandCapacity() { return static_cast<int>(GetPlayerUpgradeValue(PlayerUpgradeType::HandCapacity)); }
     void GoTo(Vector3 place) { miner.TeleportTo(place, {}); }
 
-    void Give(std::initializer_list<ProductType> types) {
+    void Give(const std::vector<ProductType>& types) {
         std::vector<Product*> products;
         for (const ProductType type : types) {
             products.push_back(resources.Get<Product>("Product/Product.prefab"));
@@ -77,6 +78,22 @@ TEST_F(MinerTradeTest, GivesAShelfItsKindFromTheMiddleAndIsToldOnceThatItIsFull)
     EXPECT_EQ(CountOf(CanNotDisplayProduct()), 0);
     Play(5);
     EXPECT_EQ(CountOf(CanNotDisplayProduct()), 1);
+}
+
+// A gift may be more than he can carry. Then his hands are full until enough of it is gone.
+TEST_F(MinerTradeTest, HisHandsAreFullAsLongAsTheyHoldAllThatTheyCan) {
+    auto& bin = Build<TrashCan>("Furniture/TrashCan", PlaceType::TrashCan, {0, 0, 10});
+    Give(std::vector(HandCapacity() + 1, ProductType::Sword));
+    const SceneObject& notice = *holder.FeedbackView().maxNotiRoot;
+    EXPECT_TRUE(notice.IsActiveSelf());
+
+    const auto load = [&] { return std::ssize(holder.Actor().CarryAnchor().FindInChildren<Product>()); };
+    GoTo(bin.Object().WorldPosition() + Vector3{0, 0, 0.85f});
+    for (int i = 0; i < 120 && load() > 0; ++i) {
+        Play(1 / 60.0f);
+        EXPECT_EQ(notice.IsActiveSelf(), load() >= HandCapacity()) << load();
+    }
+    EXPECT_EQ(load(), 0);
 }
 
 // The higher an ore lies, the more it lags behind; and everything ends where it began.
