@@ -6,6 +6,7 @@
 #include "goods/MineTool.h"
 #include "goods/Mineral.h"
 #include "goods/Product.h"
+#include "player/PlayerGoldAbsorbEffect.h"
 
 TEST_F(MinerTest, WalksInTheFrameInWhichTheThumbPointsAndStandsWhenItLetsGo) {
     stick = {0, 1};
@@ -127,6 +128,23 @@ TEST_F(MinerTest, StarOreCountsAtOnceAndThenFliesToHim) {
     EXPECT_TRUE(star.Object().IsActive());
     Play(0.5f);
     EXPECT_FALSE(star.Object().IsActive());
+}
+
+TEST_F(MinerTest, GoldThatBurstsOutOfHimComesBackTogetherWhereverHeGoes) {
+    const std::string coin = "Object/Gold.prefab";
+    int landed = 0;
+    auto& gold = miner.Transform().Need<PlayerGoldAbsorbEffect>();
+    const auto coins = [&] { return resources.GetTotalPoolCount(coin) - resources.GetInactivePoolCount(coin); };
+    gold.Play(23, [&] { ++landed; });
+    stick = {0, 1};
+    Play(0.85f);
+    EXPECT_EQ(coins(), 5);
+    EXPECT_EQ(landed, 0);
+    Play(0.1f);
+    EXPECT_EQ(coins(), 0);
+    EXPECT_EQ(landed, 1);
+    gold.Play(0, [&] { ++landed; });
+    EXPECT_EQ(landed, 2) << "there is nothing to wait for";
 }
 
 // What still flies to him belongs to him.
