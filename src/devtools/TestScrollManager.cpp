@@ -126,12 +126,12 @@ void TestScrollManager::RemoveItemAtIndex(int index) {
     list->RemoveItem(index);
 }
 
-// Two beside each other, or as they are.
+// Three beside each other, of which two can be seen, or as they are.
 void TestScrollManager::ScaleCells() {
     const float window = list->Object().Need<Widget>().Place().width;
     list->useCellScale = !list->useCellScale;
     list->cellSize = {(window - list->shape.sideGap) / 2, 66};
-    list->shape.columns = list->useCellScale ? 2 : 1;
+    list->shape.columns = list->useCellScale ? 3 : 1;
     list->Refresh();
 }
 
