@@ -13,11 +13,7 @@
 
 static constexpr int interval = 10;  // s, of the game's time
 
-std::string DevTesterManager::GenerateAdIdFromDeviceId(const std::string& deviceId) {
-    std::string id = ToHex(Md5(deviceId));
-    for (const int place : {20, 16, 12, 8}) id.insert(place, "-");
-    return id;
-}
+std::string DevTesterManager::GenerateAdIdFromDeviceId(const std::string& deviceId) { return ToGuid(Md5(deviceId)); }
 
 Task<> DevTesterManager::Co_Init() {
     const auto& addresses = Service<OutsideSettings>().addresses;

@@ -58,6 +58,19 @@ std::string RandomBytes(int count) {
     return bytes;
 }
 
+std::string ToGuid(std::string_view bytes) {
+    std::string id = ToHex(bytes);
+    for (const int place : {20, 16, 12, 8}) id.insert(place, "-");
+    return id;
+}
+
+std::string NewGuid() {
+    std::string bytes = RandomBytes(16);
+    bytes[6] = static_cast<char>((bytes[6] & 0x0f) | 0x40);  // these two say that it was made by chance
+    bytes[8] = static_cast<char>((bytes[8] & 0x3f) | 0x80);
+    return ToGuid(bytes);
+}
+
 static std::string RunAes(std::string_view bytes, std::string_view key, std::string_view start, bool isEncrypting) {
     const EVP_CIPHER* kind = key.size() == 16   ? EVP_aes_128_cbc()
                              : key.size() == 24 ? EVP_aes_192_cbc()

@@ -14,6 +14,9 @@ std::string Sha256(std::string_view bytes);
 
 std::string RandomBytes(int count);  // that nobody can guess
 
+std::string ToGuid(std::string_view bytes);  // 16 of them: "0f8fad5b-d9cb-469f-a165-70867728950e"
+std::string NewGuid();                       // one that nobody else has
+
 // AES in CBC mode with PKCS7 padding. The key has 16, 24 or 32 bytes, `start` has 16 that were never used before.
 // It hides, but doesn't show whether somebody changed the text: for that, see SecretBox.
 std::string EncryptAes(std::string_view bytes, std::string_view key, std::string_view start);

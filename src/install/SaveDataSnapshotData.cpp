@@ -1,7 +1,5 @@
 #include "install/SaveDataSnapshotData.h"
 
-#include <algorithm>
-
 #include "engine/Cryptography.h"
 #include "install/RuntimeEnvironment.h"
 #include "kit/TimeUtil.h"
@@ -16,9 +14,8 @@ SaveDataSnapshotData::SaveDataSnapshotData(std::string name, const fs::path& fol
       ProjectName(environment.productName),
       ProjectVersion(environment.version),
       Platform(environment.platform),
-      UniqueId(ToHex(RandomBytes(16))) {
+      UniqueId(NewGuid()) {
     for (const fs::directory_entry& file : fs::directory_iterator(folder)) FileCount += file.is_regular_file();
-    for (const int hyphen : {8, 13, 18, 23}) UniqueId.insert(hyphen, 1, '-');
 }
 
 void SaveDataSnapshotData::Members(RecordMembers& member) {

@@ -7,20 +7,12 @@
 
 static constexpr std::int64_t SessionTimeoutMinutes = 5;
 
-static std::string NewId() {
-    std::string id = ToHex(RandomBytes(16));
-    id[12] = '4';  // these two say that it was made by chance
-    id[16] = "89ab"[id[16] % 4];
-    for (const int place : {20, 16, 12, 8}) id.insert(place, "-");
-    return id;
-}
-
 void SessionTimeTracker::Initialize() {
     if (data) return;
     const std::int64_t now = scene.Time().utc;
     data.emplace();
     file.Load(*data);
-    if (data->sessionId.empty()) data->sessionId = NewId();
+    if (data->sessionId.empty()) data->sessionId = NewGuid();
     if (data->lastSessionEndTime.empty()) data->lastSessionEndTime = ToIsoText(now);
     if (TurnDay(now)) data->sessionCount = 0;
     _lastCheckedTime = now;

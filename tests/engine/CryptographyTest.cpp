@@ -14,6 +14,7 @@ static std::string Hex(std::string_view bytes) {
 // Values that others publish.
 TEST(CryptographyTest, AgreesWithTheRestOfTheWorld) {
     EXPECT_EQ(Hex(Md5("abc")), "900150983cd24fb0d6963f7d28e17f72");
+    EXPECT_EQ(ToGuid(Md5("abc")), "90015098-3cd2-4fb0-d696-3f7d28e17f72");
     EXPECT_EQ(Hex(Sha256("abc")), "ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad");
     const std::string key = FromBase64("K34VFiiu0qar9xWICc9PPA=="), start = FromBase64("AAECAwQFBgcICQoLDA0ODw==");
     const std::string block = FromBase64("a8G+4i5An5bpPX4Rc5MXKg==");
