@@ -1,5 +1,6 @@
 #include "ingame/TradeOrders.h"
 
+#include "beacons/UnlockGoldBeacon.h"
 #include "contract/InGameOrder.h"
 #include "data/DesignData.h"
 #include "data/PermilleUtility.h"
@@ -159,7 +160,8 @@ std::optional<int> TradeOrders::ResolveContextGold(const ItemOrder& order) const
     return PermilleUtility::TryCalculateRoundedValue(whole, order.Value2, gold) ? std::optional(gold) : std::nullopt;
 }
 
-// The price of the nearest pad. While none asks for gold, it is that of the step.
+// The price of the nearest pad that takes gold from anybody: one that waits for a level can cost a hundred times as
+// much as he has. While there is none, it is that of the step.
 int TradeOrders::BeaconGold() const {
     const UnlockBeaconBase* nearest = nullptr;
     const auto distance = [&](const UnlockBeaconBase& pad) {
@@ -167,7 +169,7 @@ int TradeOrders::BeaconGold() const {
     };
     if (parts.world.Player)
         for (const auto& [id, pad] : parts.world.GetUnlockBeacons())
-            if (pad->Object().IsActive() && pad->Payment().type == UnlockPaymentType::Gold &&
+            if (pad->Object().IsActive() && dynamic_cast<const UnlockGoldBeacon*>(pad.Get()) &&
                 (!nearest || distance(*pad) < distance(*nearest)))
                 nearest = pad.Get();
     return nearest && nearest->RequiredPaymentAmount() > 0 ? nearest->RequiredPaymentAmount() : StepGold();

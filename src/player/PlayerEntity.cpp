@@ -193,7 +193,11 @@ Task<> PlayerEntity::AutoMove(SceneObject& body, PlayerEntity& player, Vector3 t
         }
         co_await NextFrame();
     }
-    player.animation.PlayIdleOrCarryIdle();
+    if (player.IsMineMode()) {
+        player.animation.PlayMineLocomotion(false);
+    } else {
+        player.animation.PlayIdleOrCarryIdle();
+    }
 }
 
 // Waking and sleeping

@@ -196,3 +196,16 @@ TEST_F(GiftsTest, NeverCoversWhatTheHandPointsAt) {
     EXPECT_TRUE(game->bootstrap->ui.IsOpen(UIType::PopupPlayerUpgradeUI));
     EXPECT_FALSE(IsOpen());
 }
+
+TEST_F(GiftsTest, MissingGoldIsAFifthOfTheNearestPadThatDoesNotWaitForALevel) {
+    User().SetPlace(PlaceType::Worker_Axe, 1);
+    Phase().ActivateBeacon(UnlockBeacon::TrainingCenter);
+    for (const auto& [id, waitsForLevel] :
+         {std::pair(UnlockBeacon::DisplayWorker2, true), {UnlockBeacon::TrainingCenter, false}}) {
+        const UnlockBeaconBase& pad = **World().GetUnlockBeacons().Find(id);
+        ASSERT_TRUE(pad.Object().IsActive()) << ToText(id);
+        World().Player->TeleportTo(pad.Object().WorldPosition(), {});
+        EXPECT_EQ(Phase().TryGetReceivePreviewAmount(5) == pad.RequiredPaymentAmount() / 5, !waitsForLevel)
+            << ToText(id);
+    }
+}

@@ -67,6 +67,17 @@ TEST_F(MinerTest, AsleepHeIgnoresTheThumbButCanBeWalked) {
     EXPECT_EQ(Movement(), "Player_IDLE");
 }
 
+TEST_F(MinerTest, WalkedThroughAMineHeStandsWithFreeArmsWhateverIsInHisBackpack) {
+    EnterMine();
+    AddOre({0, 0, 0.3f});
+    Play(1);
+    ASSERT_TRUE(miner.HasCarriedObject());
+    miner.Sleep();
+    scene.Run(miner.AutoMoveToAsync({3, 0, 0}));
+    Play(miner.GetAutoMoveDuration({3, 0, 0}) + 0.05f);
+    EXPECT_EQ(Movement(), "Player_IDLE");
+}
+
 TEST_F(MinerTest, DigsByHimselfAtTheRockBeforeHim) {
     EnterMine();
     TestRock& near = AddRock({0, 0, 1.5f});
