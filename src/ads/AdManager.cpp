@@ -1,5 +1,6 @@
 #include "ads/AdManager.h"
 
+#include "engine/AtExit.h"
 #include "engine/Format.h"
 #include "reports/AnalyticsManager.h"
 
@@ -24,14 +25,18 @@ Task<AdCode> AdManager::ShowRewardedVideo(std::string placement, bool waitUntilL
         co_return AdCode::FAIL;
     }
     Service<AnalyticsManager>().CallAd(AdFormat::RewardedVideo, placement);
+    ++requests;
+    const AtExit done([this] { --requests; });
     const AdCode code = co_await adapter->ShowRewardedVideo(placement, waitUntilLoaded, timeOut);
     story.End("code: " + ToText(code));
     co_return code;
 }
 
 Task<bool> AdManager::ShowInterstitial(std::string placement, bool waitUntilLoaded) {
-    co_return MayShow() &&
-        co_await adapter->ShowInterstitial(std::move(placement), waitUntilLoaded, interstitialTimeOut);
+    if (!MayShow()) co_return false;
+    ++requests;
+    const AtExit done([this] { --requests; });
+    co_return co_await adapter->ShowInterstitial(std::move(placement), waitUntilLoaded, interstitialTimeOut);
 }
 
 Task<bool> AdManager::ShowInterstitialByCondition(std::string placement, bool checkInterstitial) {

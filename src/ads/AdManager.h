@@ -14,6 +14,8 @@ public:
     bool EnablePauseAd = false;  // an interstitial when the player comes back after a long time
     bool IsDisableAds = false;   // while the machine is being measured
 
+    bool IsBusy() const { return requests > 0; }  // somebody watches an ad, or waits for it
+
     bool IsRewardedAdReady() const { return Enable && adapter->IsRewardedVideoReady(); }
     Task<AdCode> ShowRewardedVideo(std::string placement, bool waitUntilLoaded, float timeOut);
 
@@ -43,4 +45,5 @@ private:
     IAdapter* adapter = nullptr;
     std::optional<InterstitialPacing> pacing;
     bool isVisibleBanner = false;
+    int requests = 0;  // for ads that cover the screen
 };

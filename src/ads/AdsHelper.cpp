@@ -2,7 +2,6 @@
 
 #include "ads/AdManager.h"
 #include "ads/AppOpenAdManager.h"
-#include "engine/AtExit.h"
 #include "engine/Waits.h"
 #include "install/RuntimeEnvironment.h"
 #include "kit/TimeUtil.h"
@@ -36,7 +35,8 @@ void AdsHelper::Paused::Init() {
 
 void AdsHelper::Paused::OnResume() {
     const double away = static_cast<double>(Time().utc - pausedAt) / ticksPerSecond;
-    if (isEnabled && away >= interval && locks == 0) Service<AppOpenAdManager>().ShowAdIfAvailable();
+    if (isEnabled && away >= interval && !Service<AdManager>().IsBusy())
+        Service<AppOpenAdManager>().ShowAdIfAvailable();
 }
 
 // ---- Interstitial
@@ -50,18 +50,15 @@ void AdsHelper::Interstitial::SetIsOnSkippedCheat(bool isSkipped) {
     Service<Preferences>().SetInt(skipInterstitials, isSkipped);
 }
 
-Task<> AdsHelper::Interstitial::Show(std::string placement) {
-    if (IsOnSkippedCheat()) co_return;
-    const Running ad = Run(ShowAd(std::move(placement)));
-    co_await SecondsOrUntil(
-        longestInterstitial, [ad] { return !ad.IsRunning(); }, Clock::Real);
+static Task<> ShowAd(AdManager& manager, std::string placement) {
+    co_await manager.ShowInterstitialByCondition(std::move(placement), true);
 }
 
-Task<> AdsHelper::Interstitial::ShowAd(std::string placement) {
-    auto& paused = Service<Paused>();
-    ++paused.locks;
-    const AtExit unlock([&paused] { --paused.locks; });
-    co_await Service<AdManager>().ShowInterstitialByCondition(std::move(placement), true);
+Task<> AdsHelper::Interstitial::Show(std::string placement) {
+    if (IsOnSkippedCheat()) co_return;
+    const Running ad = Run(ShowAd(Service<AdManager>(), std::move(placement)));
+    co_await SecondsOrUntil(
+        longestInterstitial, [ad] { return !ad.IsRunning(); }, Clock::Real);
 }
 
 Task<> AdsHelper::Interstitial::ShowWithProb(std::string placement, std::string probKey) {
@@ -77,9 +74,6 @@ void AdsHelper::RewardedVideo::SetIsOnSkippedCheat(bool isSkipped) {
 
 Task<bool> AdsHelper::RewardedVideo::Show(std::string placement) {
     if (IsOnSkippedCheat()) co_return true;
-    auto& paused = Service<Paused>();
-    ++paused.locks;
-    const AtExit unlock([&paused] { --paused.locks; });
     const bool isWatched =
         co_await Service<AdManager>().ShowRewardedVideo(std::move(placement), true, 5) == AdCode::REWARED;
     if (isWatched) Service<User>().Change().is_reward_shown = true;

@@ -16,16 +16,14 @@ struct AdsHelper {
         bool isLoaded = false;
     };
 
-    // An app-open ad for whoever comes back after a while. Remote values say whether: PD_ON, and after how long:
-    // PD_INTERVAL.
+    // An app-open ad for whoever comes back after a while, unless there is another ad. Remote values say whether:
+    // PD_ON, and after how long: PD_INTERVAL.
     class Paused final : public Component {
     public:
         void Init();
         void OnPause() { pausedAt = Time().utc; }
         void OnResume();
         bool IsEnabled() const { return isEnabled; }
-
-        int locks = 0;  // ads on the screen, after which there need not be another one
 
     private:
         bool isInited = false;
@@ -44,7 +42,6 @@ struct AdsHelper {
         void SetIsOnSkippedCheat(bool isSkipped);
 
     private:
-        Task<> ShowAd(std::string placement);
         Random random;  // its own, or an ad would change the world
     };
 

@@ -40,10 +40,11 @@ Task<bool> ConsentHelper::Ask(std::function<Task<>()> prepare) {
     co_return isDone("ShowForm", co_await consent.ShowForm());
 }
 
+bool ConsentHelper::HasConsented() const { return CanRequestAds() && !Service<IConsentService>().IsRefused(); }
+
 void ConsentHelper::TellNetworks() {
     const bool isRefused = Service<IConsentService>().IsRefused();
-    const bool hasConsented = CanRequestAds() && !isRefused;  // nobody has if the service doesn't answer
-    Service<IAppOpenAds>().SetConsent(hasConsented, isRefused);
-    Service<IAdNetwork>().SetConsent(hasConsented, isRefused);
+    Service<IAppOpenAds>().SetConsent(HasConsented(), isRefused);
+    Service<IAdNetwork>().SetConsent(HasConsented(), isRefused);
     if (isRefused) Service<Diary>().End();
 }

@@ -10,6 +10,7 @@ public:
     Task<bool> RunConsentProc(std::function<Task<>()> prepare);
 
     bool CanRequestAds() const;
+    bool HasConsented() const;  // or need not; nobody has if the service doesn't answer
 
 private:
     Task<bool> Ask(std::function<Task<>()> prepare);

@@ -254,6 +254,7 @@ void CheatUIPresenter::CollectItems() {
             console->Say("product", {ToText(row.OreType), ToText(row.ProductType)}), console->Say("id", {row.ID}));
     for (auto& [type, options] : items) std::ranges::sort(options, {}, &Option::id);
     if (itemOrder.ItemType == TradableItemType::None) Choose(TradableItemType::Currency);
+    if (itemOrder.Value2 <= 0) itemOrder.Value2 = console->items[ToText(itemOrder.ItemType)].first;
 }
 
 void CheatUIPresenter::Choose(TradableItemType type) {
@@ -283,12 +284,10 @@ void CheatUIPresenter::AddItemOrder() {
             ShowItemOrder(editor);
         });
     });
-    const TextField& amount = AddNumber(*editor.value2, itemOrder.Value2);
-    const auto order = [this, &amount](CheatAction action) {
-        return [this, &amount, action] {
-            itemOrder.Value2 = NumberIn(amount);
-            return CheatCommand{.action = action, .itemOrder = itemOrder};
-        };
+    TextField& amount = AddNumber(*editor.value2, itemOrder.Value2);
+    pagePresses.push_back(amount.changed.Subscribe([this, &amount](auto&) { itemOrder.Value2 = NumberIn(amount); }));
+    const auto order = [this](CheatAction action) {
+        return [this, action] { return CheatCommand{.action = action, .itemOrder = itemOrder}; };
     };
     AddCommand(editor.consume, console->Say("consume"), order(CheatAction::Consume));
     AddCommand(editor.receive, console->Say("receive"), order(CheatAction::Receive));

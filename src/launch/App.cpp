@@ -163,7 +163,7 @@ Task<bool> App::InitSocial() {
     auto& social = Service<ISocial>();
     if (!(co_await social.Start()).empty()) co_return false;
     social.ActivateApp();
-    social.SetAdvertiserTracking(true);
+    social.SetAdvertiserTracking(Service<ConsentHelper>().HasConsented());
     co_return true;
 }
 
@@ -218,7 +218,9 @@ void App::UpdateRemoteConfig(const OrderedMap<std::string, std::string>& values)
     auto& dataBase = Service<DataBase>();
     auto& status = Service<ABStatus>();
     for (const auto& [key, value] : values) {
-        log.Info("Update Remote " + key + " : " + value);
+        const bool isKnown = dataBase.ContainsKey<RemoteConfig>(key);
+        log.Info(isKnown ? "Update Remote " + key + " : " + value
+                         : "Adding new key to Remote Config cache: " + key + " with value: " + value);
         dataBase.UpdateRemoteConfig(key, value);
     }
     const auto valueOf = [&](const std::string& key) {
@@ -244,11 +246,14 @@ void App::UpdateRemoteConfig(const OrderedMap<std::string, std::string>& values)
 
 // Campaigns are called "summer (12345)", and the number is their id.
 void App::AppendCampaignInfoToUserProperty() {
-    const Log& log = Object().scene.log;
+    const auto say = [this](const std::string& line) {
+        Object().scene.log.Info("[Korvath.App.AppendCampaign] " + line);
+    };
     const std::string& name = Service<DeviceInstallationInfo>().UserAcquisitionCampaign();
+    if (name.empty()) return say("STOP | name is null or empty");
     const std::size_t begin = name.rfind('('), end = name.rfind(')');
-    if (begin == name.npos || end == name.npos || end < begin + 2)
-        return log.Info("[Korvath.App.AppendCampaign] STOP | not found id.");
+    if (begin == name.npos || end == name.npos) return say("STOP | not found id.");
+    if (end < begin + 2) return say(Format("id is null or empty. begin: {0},  end: {1}", {begin, end}));
     Service<ReportServices>().app.SetProperty("campaign_id", name.substr(begin + 1, end - begin - 1));
 }
 

@@ -160,6 +160,14 @@ TEST_F(AppTest, APlayerIsAskedForConsentOnceAndTheNetworksHearHisNo) {
     }
 }
 
+TEST_F(AppTest, ASocialServiceTracksNobodyWhoWasNotAsked) {
+    for (const auto& [outside, isTracked] : {std::pair("{}", 1), std::pair(R"({"failing": ["consent"]})", 0)}) {
+        told.clear();
+        SecondsUntilInitialized(*Start(outside));
+        EXPECT_TRUE(IsTold(R"("advertiser tracking", "isEnabled": )" + std::to_string(isTracked))) << told;
+    }
+}
+
 TEST_F(AppTest, WithoutAdsWhoeverWantsAFilmHearsSoWithinASecond) {
     for (const char* outside : {R"({"ads": "none"})", R"({"silent": ["ads"]})", R"({"failing": ["ads"]})"}) {
         const auto game = Start(outside);
@@ -201,6 +209,18 @@ TEST_F(AppTest, AnAdGreetsWhoeverComesBackOnlyIfRemoteValuesSaySo) {
             EXPECT_EQ(game->ui.Root().FindFirst<FakeRVUI>() != nullptr, isOn && seconds == 6) << seconds;
         }
     }
+}
+
+TEST_F(AppTest, WhoLooksAwayFromAFilmComesBackToItAlone) {
+    const auto game = Start(R"({"remote": {"PD_ON": "1", "PD_INTERVAL": "5"}})");
+    Play(*game, 5);
+    const auto shown = Ask(*game, game->scene.services.Get<RewardAdsService>().ShowAsync("bomb"));
+    Play(*game, 1);
+    game->Pause();
+    game->scene.SetWallClock(game->scene.Time().utc + 20 * ticksPerSecond);
+    game->Resume();
+    Play(*game, 1);
+    EXPECT_EQ(game->ui.Root().FindInChildren<FakeRVUI>().size(), 1u);
 }
 
 TEST_F(AppTest, AnAdAfterTheSplashIsOnlyForPlayersWhoWantIt) {

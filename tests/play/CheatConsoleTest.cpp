@@ -131,6 +131,18 @@ TEST_F(CheatConsoleTest, EachKindOfItemCanBeGivenAndOnlySomeArePrices) {
     }
 }
 
+TEST_F(CheatConsoleTest, AnAmountStaysWhateverItIsAnAmountOf) {
+    Tap(*Hud().btnCheat);
+    Press("아이템");
+    TapAt(game->ui.ScreenPlaceOf(Console().FindInChildren<TextField>().at(0)->Object().Need<Widget>()).Center());
+    PressKey("Backspace");
+    game->keyboard.Type("60");
+    Press("1 · Gold · Gold  ▾");
+    Press("2 · Star Ore · SpecialOre");
+    Press("Receive");
+    EXPECT_EQ(User().GetSpecialOre(), 60);
+}
+
 TEST_F(CheatConsoleTest, TheNewsOfEachTradeCanBeReadAsLongAsThatOfTheFirst) {
     Tap(*Hud().btnCheat);
     Press("아이템");
