@@ -125,7 +125,7 @@ void InGameScreens::Close() {
     notes.Clear();
     tutorial.CleanUp();
     for (const UIType screen : {UIType::MineUI, UIType::JoystickUI, UIType::InGameUI, UIType::TouchBlockerUI,
-                                UIType::CurrencyCollectUI, UIType::TutorialGuideUI})
+                                UIType::CurrencyCollectUI, UIType::TutorialGuideUI, UIType::GuideJoystickUI})
         parts.ui.Close(screen);
     hud.reset();
     mineScreen.reset();

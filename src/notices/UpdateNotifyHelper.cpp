@@ -11,7 +11,7 @@ struct UpdateNotifySettings {
 AppUpdateNotifyPopupView* UpdateNotifyHelper::TryLoadView() const {
     auto& resources = scene.services.Get<ResourceService>();
     const auto fail = [&](const std::string& why) {
-        scene.log("[UpdateNotifyHelper.TryLoadView] " + why);
+        scene.log("[UpdateNorifyHelper.TryLoadView] " + why);
         return nullptr;
     };
     const auto* settings = resources.Load<UpdateNotifySettings>("Korvath/UpdateNotifySettings");

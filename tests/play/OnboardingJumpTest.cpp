@@ -53,6 +53,14 @@ static std::vector<int> Steps() {
 }
 INSTANTIATE_TEST_SUITE_P(To, OnboardingJumpTest, testing::ValuesIn(Steps()));
 
+TEST_F(PlayTest, AJumpOverTheFirstStepsTakesTheirHandsAway) {
+    const UIService& ui = game->bootstrap->ui;
+    ASSERT_TRUE(PlayUntil(5, [&] { return ui.IsOpen(UIType::GuideJoystickUI); }));
+    DeveloperTools::JumpTo(Phase().Access(), 31);
+    Play(1);
+    EXPECT_FALSE(ui.IsOpen(UIType::GuideJoystickUI));
+}
+
 TEST_F(PlayTest, AJumpInTheOnboardingThatFailsHalfwayLeavesEverythingAsItWas) {
     DeveloperAccess access = Phase().Access();
     const UserDataRuntime before = User().Data();
