@@ -13,6 +13,7 @@
 #include "save/UserCacheService.h"
 
 Task<> MineRoomRocks::Load(FrameBudget& budget) {
+    standingWhenLoaded = room.User().GetValidRocksCount(room.Mine(), room.RoomIndex());
     for (int i = 0; i < std::ssize(room.Design().Rocks); ++i) {
         const UserPersistedRockEntry* entry = room.User().TryGetRock(room.Mine(), room.RoomIndex(), i);
         if (!entry || entry->IsDead()) continue;
@@ -78,7 +79,7 @@ void MineRoomRocks::ReportProgress() {
     auto& analytics = room.Service<AnalyticsService>();
     if (remaining == 0)
         analytics.TrackMineRoomCleared(room.Mine(), room.RoomIndex());
-    else if ((remaining + 1) * 2 > count && remaining * 2 <= count)
+    else if ((remaining + 1) * 2 > standingWhenLoaded && remaining * 2 <= standingWhenLoaded)
         analytics.TrackMineRoomHalfCleared(room.Mine(), room.RoomIndex());
 }
 

@@ -26,4 +26,5 @@ private:
     Vector3 CreateDropImpulse(Vector3 spawnCenter, bool isFinalDrop) const;
 
     MineRoom& room;
+    int standingWhenLoaded = 0;
 };

@@ -3,6 +3,7 @@
 #include "PlayTest.h"
 #include "ads/RewardAdsService.h"
 #include "contract/CustomerCommands.h"
+#include "contract/MineAttacker.h"
 #include "contract/MineCommands.h"
 #include "contract/MineEvents.h"
 #include "contract/TownCommands.h"
@@ -160,6 +161,22 @@ TEST_F(ReportsPlayTest, ARestartRepeatsNothingAndLeavesNothingOut) {
     EXPECT_EQ(told.count("app_first_open"), 0u);
     EXPECT_EQ(ReportsOf("app_first_open").size(), 1u);
     EXPECT_EQ(ReportsOf("last_session_time").size(), 7u);
+}
+
+TEST_F(ReportsPlayTest, ARoomIsHalfClearedWithHalfOfWhatStoodInItWhenHeCame) {
+    const int rocks = User().GetValidRocksCount(MineType::Bronze, 0);
+    const int standing = rocks / 2 - 1;
+    for (int i = standing; i < rocks; ++i)
+        User().SetRock(MineType::Bronze, 0, i, 1, 0, {}, RockDestructionCause::Unknown);
+    ASSERT_TRUE(GoThrough(World().Town->GetTeleport(MineType::Bronze), PlaygroundType::UnGround_Bronze));
+    MineRoom& room = *World().GetMineLayout(MineType::Bronze)->GetRoom(1);
+    const MineAttacker attacker(MineAttackerType::Cheat, room.Object(), MineToolType::None,
+                                RockDestructionCause::Unknown);
+    for (int left = standing; left > 0; --left) {
+        const bool isHalf = left * 2 <= standing;
+        EXPECT_EQ(ReportsOf("MineRoomClear_mine_type_Bronze_room_0_Half Cleared").size(), isHalf ? 1U : 0U) << left;
+        room.TryGetNearestMineableRock({})->Need<Rock>().TakeDamage(1000000, attacker);
+    }
 }
 
 TEST_F(ReportsPlayTest, ABigBuyerIsToldAsHeWasPaid) {
