@@ -2,14 +2,15 @@
 
 #include <limits>
 
-#include "contract/IMineTarget.h"
 #include "contract/InGameOrder.h"
+#include "contract/MineAttacker.h"
 #include "contract/MineEvents.h"
 #include "data/ResourceKey.h"
 #include "data/names/PlaygroundType.h"
 #include "data/names/RockDestructionCause.h"
 #include "engine/Animate.h"
 #include "engine/AtExit.h"
+#include "goods/Rock.h"
 #include "mine/MineLayout.h"
 #include "mine/MineRail.h"
 #include "services/NeedSettings.h"
@@ -37,7 +38,7 @@ void MineRailSystem::Initialize(InGameOrder& inGameOrder, OreStand& stand, Place
         order->SendInGameEvent(MineEvent(MineEventType::TransferOreContainer, 1));
         PlayExitTransfer();
     });
-    rockTouched = oreContainer->RockBreakerTouched.Subscribe([this](IMineTarget& rock) { BreakRockIfMoving(rock); });
+    rockTouched = oreContainer->RockBreakerTouched.Subscribe([this](Rock& rock) { BreakRockIfMoving(rock); });
     oreContainer->Initialize(inGameOrder, place);
 }
 
@@ -247,7 +248,7 @@ void MineRailSystem::TransferAllToStand() {
     }
 }
 
-void MineRailSystem::BreakRockIfMoving(IMineTarget& rock) {
+void MineRailSystem::BreakRockIfMoving(Rock& rock) {
     if (!isMoving || !rock.CanBeMined()) return;
     rock.TakeDamage(std::numeric_limits<int>::max(), MineAttacker(MineAttackerType::MineCart, oreContainer->Object(),
                                                                   MineToolType::None, RockDestructionCause::Unknown));

@@ -47,7 +47,7 @@ private:
     void KillMove();
     void SetMoving();
     void TransferAllToStand();
-    void BreakRockIfMoving(IMineTarget& rock);
+    void BreakRockIfMoving(Rock& rock);
 
     Ref<OreContainer> oreContainer;
     Ref<SceneObject> trailFx;

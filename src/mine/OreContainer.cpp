@@ -1,12 +1,12 @@
 #include "mine/OreContainer.h"
 
-#include "contract/IMineTarget.h"
 #include "contract/IWorldSnapshotRestoreContext.h"
 #include "contract/InGameOrder.h"
 #include "engine/Animate.h"
 #include "engine/AtExit.h"
 #include "engine/graphics/Visual.h"
 #include "engine/physics/Collider.h"
+#include "goods/Rock.h"
 #include "kit/SceneUtilities.h"
 #include "mine/OreContainerView.h"
 #include "save/SnapshotEntries.h"
@@ -185,7 +185,7 @@ void OreContainer::RestoreOreSnapshot(std::span<const OreStackSnapshotEntry> ent
 }
 
 void OreContainer::OnTouchEnter(Collider& other) {
-    if (auto* rock = other.Object().FindInParents<IMineTarget>()) {
+    if (auto* rock = other.Object().FindInParents<Rock>()) {
         RockBreakerTouched.Raise(*rock);
     } else {
         OnTouchStay(other);

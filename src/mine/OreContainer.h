@@ -9,7 +9,7 @@
 #include "services/EffectService.h"
 #include "shop/FurnitureBase.h"
 
-class IMineTarget;
+class Rock;
 class IWorldSnapshotRestoreContext;
 class OreContainerView;
 struct OreStackSnapshotEntry;
@@ -50,7 +50,7 @@ public:
     void RestoreOreSnapshot(std::span<const OreStackSnapshotEntry> entries, IWorldSnapshotRestoreContext& context);
 
     Event<> TransferRequested;
-    Event<IMineTarget&> RockBreakerTouched;  // a rock is in its way
+    Event<Rock&> RockBreakerTouched;  // a rock is in its way
 
     void OnTouchEnter(Collider& other) override;
     void OnTouchStay(Collider& other) override;

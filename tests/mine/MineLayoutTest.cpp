@@ -209,6 +209,17 @@ TEST_F(MineLayoutTest, ARidingCartBreaksWhatIsInItsWay) {
     EXPECT_EQ(CountStanding(1), before - 1);
 }
 
+TEST_F(MineLayoutTest, ARidingCartGetsNoOreOutOfTheEndlessRock) {
+    user.SetPlace(PlaceType::ImmortalRock_Bronze, 1);
+    mine->Load();
+    SceneObject& rock = *mine->GetImmortalRockObject();
+    ASSERT_TRUE(rock.Need<ImmortalRock>().CanBeMined());
+    rock.SetWorldPosition(mine->GetRoom(1)->ContainerStartPoint() + Vector3{0, 0, 4});
+    mine->RailSystem().PlayCreate(1);
+    PlayMine(5);
+    EXPECT_EQ(ores.size(), 0U);
+}
+
 // The phase may end and begin again within one run.
 TEST_F(MineLayoutTest, CanBeBuiltAgain) {
     mine->SetFocusRoom(1);
