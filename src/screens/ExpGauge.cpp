@@ -5,6 +5,7 @@
 
 #include "data/tables/LevelData.h"
 #include "engine/Animate.h"
+#include "engine/Saturate.h"
 #include "save/UserCacheService.h"
 #include "screens/InGameUIView.h"
 #include "services/ResourceService.h"
@@ -79,7 +80,7 @@ void ExpGauge::PlayExpGain(int gain, bool isFinal) {
     if (gain <= 0 || !Object().IsActive()) return;
     isGainComplete = isFinal;
     const auto& user = Service<UserCacheService>();
-    const int target = std::min(queuedExp + gain, user.GetExp());
+    const int target = std::min(AddSaturated(queuedExp, gain), user.GetExp());
     if (queuedExp >= target) return;
     queuedExp = target;
 
