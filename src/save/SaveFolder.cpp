@@ -117,7 +117,7 @@ void SaveFolder::TellProblems() {
 
 void SaveFolder::WriteNow(const Bytes& files) {
     fs::create_directories(copies);
-    FinishLastWrite();
+    MakeBothEqual();
     std::vector<NamedBytes> locked;
     for (const auto& [name, bytes] : files) locked.push_back({name + ending, box.Lock(Compress(bytes))});
     WriteFiles(copies, locked);
@@ -126,13 +126,22 @@ void SaveFolder::WriteNow(const Bytes& files) {
     DeleteFile(mark);
 }
 
-// As long as the mark stands, the copies are the only whole state, and nothing may touch them.
-void SaveFolder::FinishLastWrite() {
-    if (!fs::exists(mark)) return;
-    std::vector<NamedBytes> whole;
-    for (const auto& copy : fs::directory_iterator(copies))
-        if (copy.path().extension() == ending && box.Open(*ReadFile(copy.path())))
-            whole.push_back({copy.path().filename(), *ReadFile(copy.path())});
-    WriteFiles(setup.folder, whole);
+// As long as the mark stands, the copies are the only whole state, and nothing may touch them. Without it, the files
+// are; but a save that was killed may have left copies of a moment that never was, and the next mark would make them
+// count.
+void SaveFolder::MakeBothEqual() {
+    const bool doCopiesCount = fs::exists(mark);
+    if (areBothEqual && !doCopiesCount) return;
+    const fs::path& from = doCopiesCount ? copies : setup.folder;
+    const fs::path& to = doCopiesCount ? setup.folder : copies;
+    std::vector<NamedBytes> changed;
+    for (const fs::path& file : fs::directory_iterator(from)) {
+        if (file.extension() != ending) continue;
+        std::string bytes = *ReadFile(file);
+        if (ReadFile(to / file.filename()) != bytes && box.Open(bytes))
+            changed.push_back({file.filename(), std::move(bytes)});
+    }
+    WriteFiles(to, changed);
     DeleteFile(mark);
+    areBothEqual = true;
 }

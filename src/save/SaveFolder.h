@@ -53,12 +53,13 @@ public:
 
 private:
     void WriteNow(const Bytes& files);
-    void FinishLastWrite();
+    void MakeBothEqual();
 
     const SaveSetup setup;
     const std::filesystem::path copies;
     const std::filesystem::path mark;
     const std::unique_ptr<FileLock> lock;  // two games would write into each other's files
     SecretBox box;
+    bool areBothEqual = false;             // the files and their copies; nobody knows after the start
     std::unique_ptr<WriterThread> writer;  // none, if nothing is kept
 };

@@ -216,6 +216,37 @@ TEST_F(UserDataStoreTest, BeginsAnewWithoutAWordIfTheFirstSaveWasNotFinished) {
     EXPECT_TRUE(log.empty()) << log.front();
 }
 
+// Killed before the mark, a save leaves copies that don't count, and must not count with the next mark either.
+TEST_F(UserDataStoreTest, ASaveThatWasNotFinishedNeverComesBack) {
+    const auto save = [&](int exp, int gold) {
+        const auto store = Start();
+        store->Data().exp = exp;
+        store->Data().beaconGold_CashCounter = gold;
+        if (exp > 0) store->MarkProgressionDirty();
+        if (gold > 0) store->MarkShopStateDirty();
+        store->Flush(true);
+    };
+    const auto replace = fs::copy_options::overwrite_existing;
+    save(70, 1);
+    const fs::path before = temp.path / "before";
+    fs::copy(folder, before);
+    save(80, 0);
+    fs::copy_file(before / "userProgression.save", folder / "userProgression.save", replace);
+
+    auto store = Start();
+    EXPECT_EQ(store->Data().exp, 70);
+    store->Data().beaconGold_CashCounter = 5;
+    store->MarkShopStateDirty();
+    store->Flush(true);
+    store.reset();
+    fs::copy_file(before / "userShopState.save", folder / "userShopState.save", replace);  // killed after the mark
+    std::ofstream(folder / "copy" / "complete");
+
+    store = Start();
+    EXPECT_EQ(store->Data().exp, 70);
+    EXPECT_EQ(store->Data().beaconGold_CashCounter, 5);
+}
+
 TEST_F(UserDataStoreTest, DoesNotStartWhenTheDiskFailsToRead) {
     Start();
     fs::remove(folder / "userProgression.save");
