@@ -92,7 +92,10 @@ SceneObject* InGameSequenceManager::FindCustomer(FollowTargetType type) const {
 }
 
 Task<> InGameSequenceManager::FollowCustomer(FollowCustomerCommand command) {
-    if (followers++ == 0) fieldOfViewBefore = order.GetCameraFieldOfView();
+    if (followers++ == 0) {
+        fieldOfViewBefore = order.GetCameraFieldOfView();
+        placeBefore = order.CurrentPlaygroundType();
+    }
     const AtExit end([this] { --followers; });
     const auto zoom = [&](float newFieldOfView, float delay) {
         if (command.useZoom)
@@ -109,7 +112,8 @@ Task<> InGameSequenceManager::FollowCustomer(FollowCustomerCommand command) {
     });
     co_await Follow(customer, command.followDurationSec);
     order.SendInGameEvent(FollowCustomerEvent(FollowCustomerEventType::Completed));
-    zoom(fieldOfViewBefore, 0);
+    const bool hasTravelled = order.CurrentPlaygroundType() != placeBefore;  // each place has a view of its own
+    zoom(hasTravelled ? order.GetCameraFollow()->ViewFieldOfView() : fieldOfViewBefore, 0);
     order.RequestInGameCommand(command.onExitCommand);
 }
 

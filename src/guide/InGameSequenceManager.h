@@ -9,6 +9,7 @@
 class InGameOrder;
 class Scene;
 enum class MineToolType;
+enum class PlaygroundType;
 struct DelayCommand;
 struct ShowMineToolTemporarilyCommand;
 
@@ -57,6 +58,7 @@ private:
     Scene& scene;
     InGameOrder& order;
     std::vector<Sequence> sequences;
-    int followers = 0;            // sequences that go with a customer...
-    float fieldOfViewBefore = 0;  // ...and what the camera saw before the first of them, in degrees
+    int followers = 0;             // sequences that go with a customer...
+    float fieldOfViewBefore = 0;   // ...and what the camera saw before the first of them, in degrees...
+    PlaygroundType placeBefore{};  // ...here
 };

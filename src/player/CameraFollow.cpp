@@ -102,7 +102,7 @@ void CameraFollow::SnapToTarget() {
 
 void CameraFollow::TransitionToTarget(SceneObject* newTarget, Vector3 offset, float fieldOfView, float duration) {
     SetTarget(newTarget, offset);
-    targetFieldOfView = ClampFieldOfView(fieldOfView);
+    ZoomTarget(fieldOfView);
     if (!newTarget) return;
     if (duration > 0) {
         transition = Run(GoToTarget(duration));
@@ -132,7 +132,12 @@ void CameraFollow::SetZoom(float fieldOfView, float delay) {
 
 Task<> CameraFollow::ZoomLater(float fieldOfView, float delay) {
     co_await Seconds(delay);
-    targetFieldOfView = ClampFieldOfView(fieldOfView);
+    ZoomTarget(fieldOfView);
+}
+
+// A shot that has a zoom of its own leaves it to the time after it.
+void CameraFollow::ZoomTarget(float fieldOfView) {
+    (targetFieldOfViewToRestore ? *targetFieldOfViewToRestore : targetFieldOfView) = ClampFieldOfView(fieldOfView);
 }
 
 void CameraFollow::PlayShake(float duration, float strength) {

@@ -88,6 +88,7 @@ public:
     void SnapToTarget();
 
     float GetCurrentFieldOfView() const;  // degrees, while it follows: shots zoom only for themselves
+    float ViewFieldOfView() const { return ActivePreset().fieldOfView; }
     void SetZoom(float fieldOfView, float delay);
     void SetZoomSmoothSpeed(float speed) { zoomSmoothSpeed = speed; }
     void PlayShake(float duration, float strength);  // s, degrees
@@ -113,6 +114,7 @@ private:
     Placement PoseForTarget(const CameraViewPreset& preset, Vector3 offset) const;
     void Show(const Placement& pose);
     void StopTargetTransition();
+    void ZoomTarget(float fieldOfView);
 
     Task<> Release(float seconds);
     Task<> ZoomLater(float fieldOfView, float delay);

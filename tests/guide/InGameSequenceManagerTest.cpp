@@ -17,6 +17,7 @@ protected:
 
     CameraFollow* GetCameraFollow() override { return &camera; }
     float GetCameraFieldOfView() override { return camera.GetCurrentFieldOfView(); }
+    PlaygroundType CurrentPlaygroundType() override { return place; }
     void SleepActivePlayable() override { told += "sleep "; }
     void WakeActivePlayable() override { told += "wake "; }
     void SetFollowTarget(SceneObject& target) override { told += "follow " + target.name + " "; }
@@ -48,6 +49,7 @@ protected:
     SceneObject& stand = scene.Root().AddChild("Stand", {10, 0, 5});
     CameraFollow& camera = Create<CameraFollow>("MainCamera");
     Ref<SceneObject> customer;
+    PlaygroundType place = PlaygroundType::OnGround;
     std::string told;
     InGameSequenceManager sequences{scene, *this};
     const Subscription idle = sequences.OnIdle.Subscribe([this] { told += "idle "; });
@@ -114,6 +116,21 @@ TEST_F(InGameSequenceManagerTest, AfterwardsTheCameraSeesAsMuchAsBeforeWhateverE
         Play(1);
         EXPECT_NEAR(visuals.camera.fieldOfView, 16, 0.1f);
     }
+}
+
+TEST_F(InGameSequenceManagerTest, AZoomThatOutlastsAJourneyEndsInTheViewOfTheOtherPlace) {
+    camera.SetViewPreset(CameraViewType::MineFollow, {19, 41.25f, 0, 52.5f, 0, 0.1f});
+    FollowCustomerCommand follow;
+    follow.useZoom = true;
+    follow.fieldOfView = 10;
+    follow.zoomDelay = 1;  // he has arrived by then
+    sequences.Play(follow);
+    Play(0.5f);
+    place = PlaygroundType::UnGround_Bronze;
+    camera.SetView(CameraViewType::MineFollow);
+    PlayToEnd();
+    Play(1);
+    EXPECT_NEAR(visuals.camera.fieldOfView, 19, 0.1f);
 }
 
 TEST_F(InGameSequenceManagerTest, ShowsAToolForAWhile) {

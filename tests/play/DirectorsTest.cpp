@@ -45,6 +45,10 @@ protected:
     void FollowSomebody() {
         const auto follow = std::make_shared<FollowCustomerCommand>();
         follow->followTargetType = Any<FollowTargetType>();
+        // That menu has a zoom of its own, to which the camera would return.
+        follow->useZoom = !game->bootstrap->ui.IsOpen(UIType::PopupFacilityUpgradeUI) && chance.Below(2) == 0;
+        follow->fieldOfView = 12;
+        follow->zoomSpeed = 4;
         Phase().RequestInGameCommand(follow);
     }
     void GoElsewhere() {
