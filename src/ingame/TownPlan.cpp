@@ -3,19 +3,10 @@
 #include <algorithm>
 
 // The game asks for these by name.
-static constexpr const char* pointNames[] = {"PlayerSpawnPoint",
-                                             "CustomerSpawnPoint",
-                                             "CustomerFastSpawnPoint",
-                                             "ShopEntrancePoint",
-                                             "OreStandFocusPoint",
-                                             "ShopFocusPoint1",
-                                             "ShopFocusPoint2",
-                                             "ShopFocusPoint3",
-                                             "TrainingFocusPosition",
-                                             "TrainingFocusPosition2",
-                                             "TrainingFocusPosition3",
-                                             "TrainingCenterExit",
-                                             "SpecialCustomerOrderPointForOre"};
+static constexpr const char* pointNames[] = {
+    "PlayerSpawnPoint",       "CustomerSpawnPoint",     "ShopEntrancePoint",  "OreStandFocusPoint",
+    "ShopFocusPoint1",        "ShopFocusPoint2",        "ShopFocusPoint3",    "TrainingFocusPosition",
+    "TrainingFocusPosition2", "TrainingFocusPosition3", "TrainingCenterExit", "SpecialCustomerOrderPointForOre"};
 
 namespace {
 
@@ -89,6 +80,9 @@ void TownPlan::Kind::Authored(Fields& field) {
 void TownPlan::Layout::Authored(Fields& field) {
     field("things", things, Required);
     for (const char* name : pointNames) field(name, points[name], Required);
+    Spot nearer = points["CustomerSpawnPoint"];
+    field("CustomerFastSpawnPoint", nearer);
+    points["CustomerFastSpawnPoint"] = nearer;
     field("TeleportBronze", caves[MineType::Bronze], Required);
     field("TeleportSilver", caves[MineType::Silver], Required);
     field("TeleportGold", caves[MineType::Gold], Required);

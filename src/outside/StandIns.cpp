@@ -176,7 +176,11 @@ private:
 struct DesktopStandIn final : IDesktop {
     explicit DesktopStandIn(Diary& diary) : diary(diary) {}
 
-    bool Open(const std::string& address) override { return Note("open", {{"address", address}}); }
+    // What a page is asked can name the machine and its player; a mail is written for reading.
+    bool Open(const std::string& address) override {
+        const std::size_t end = address.starts_with("mailto:") ? address.npos : address.find('?');
+        return Note("open", {{"address", address.substr(0, end)}});
+    }
     bool Copy(const std::string& text) override { return Note("copy", {{"text", text}}); }
     bool SetFullScreen(int width, int height) override {
         return Note("full screen", {{"width", width}, {"height", height}});

@@ -33,6 +33,7 @@ bool TokenUsageTimeRules::IsUsageInCurrentCycle(TokenCycle cycle, std::int64_t r
 int TokenUsageTimeRules::GetCooldownRemainingSeconds(std::int64_t recordedAt, int cooldownSeconds,
                                                      std::int64_t nowTicks) {
     if (cooldownSeconds <= 0 || !IsValidUtcTicks(recordedAt) || !IsValidUtcTicks(nowTicks)) return 0;
+    if (recordedAt > nowTicks) return 0;  // the clock was set back, perhaps by years
     const std::int64_t end = std::min(recordedAt + cooldownSeconds * second, lastMoment);
     return ClampToInt((std::max<std::int64_t>(end - nowTicks, 0) + second - 1) / second);  // the last one counts whole
 }

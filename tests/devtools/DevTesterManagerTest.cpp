@@ -4,7 +4,18 @@
 #include "TestServer.h"
 #include "app/Game.h"
 #include "devtools/DevTesterManager.h"
-#include "launch/Framework.h"
+#include "engine/IDesktop.h"
+
+struct Browser final : IDesktop {
+    bool Open(const std::string& address) override {
+        opened += address;
+        return true;
+    }
+    bool Copy(const std::string&) override { return false; }
+    bool SetFullScreen(int, int) override { return false; }
+    std::string TakePicture(int) override { return {}; }
+    std::string opened;
+};
 
 TEST(DevTesterManager, SendsATesterToHisPageAndCountsHowLongHePlays) {
     using Server = TestServer;
@@ -15,17 +26,15 @@ TEST(DevTesterManager, SendsATesterToHisPageAndCountsHowLongHePlays) {
     std::ofstream(folder.path / "outside.json")
         << R"({"addresses": {"testers": "https://testers.example/", "testerData": ")" << data.url << "\"}}";
 
-    Game game({.data = folder.path, .isDevelopment = true, .begins = true});
+    Browser browser;
+    Game game({.data = folder.path, .isDevelopment = true, .desktop = &browser, .begins = true});
     game.scene.log = [](const std::string& error) { ADD_FAILURE() << error; };
-    std::string opened;
-    const Subscription heard = game.framework->diary.written.Subscribe([&](const std::string& line) {
-        if (line.find("https://testers.example/?bundleId=") != line.npos) opened += line;
-    });
     for (int i = 0; i < 5000 && data.asked.size() < 8; ++i) {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
         game.Frame(1 / 60.0f);
     }
-    EXPECT_NE(opened.find("&deviceId="), opened.npos) << "he has no name yet";
+    EXPECT_TRUE(browser.opened.starts_with("https://testers.example/?bundleId=")) << "he has no name yet";
+    EXPECT_NE(browser.opened.find("&deviceId="), browser.opened.npos);
     ASSERT_EQ(data.asked.size(), 8u);
     const auto has = [&](std::size_t i, const std::string& part) {
         EXPECT_NE(data.asked[i].find(part), std::string::npos) << part << " in " << data.asked[i];

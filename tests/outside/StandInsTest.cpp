@@ -7,6 +7,7 @@
 #include "TestGame.h"
 #include "engine/AtExit.h"
 #include "engine/Files.h"
+#include "engine/IDesktop.h"
 #include "launch/Framework.h"
 
 struct StandInsTest : TestGame {
@@ -27,6 +28,11 @@ TEST_F(StandInsTest, TheDiaryHasALineForEachReport) {
             R"({"at": 0, "to": "app", "what": "level_start", "level": 3, "revenue": 0.5, "campaign_name": "summer", "says": "A stage begins."})",
             R"({"at": 0, "to": "product", "what": "says \"hello\"\n"})",
             R"({"at": 0, "to": "product", "what": "property", "version": "1.0.0"})"}));
+}
+
+TEST_F(StandInsTest, TheDiaryDoesNotKeepWhatAPageIsAsked) {
+    scene.services.Get<IDesktop>().Open("https://testers.example/page?adId=1");
+    EXPECT_EQ(told.at(0), R"({"at": 0, "to": "desktop", "what": "open", "address": "https://testers.example/page"})");
 }
 
 TEST(Diary, StaysSmallHoweverLongSomebodyPlays) {

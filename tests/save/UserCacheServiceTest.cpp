@@ -233,6 +233,7 @@ TEST(TokenUsageTimeRules, ACycleEndsWithItsDayWeekOrMonth) {
     EXPECT_EQ(left(0.5), 30);
     EXPECT_EQ(left(29.9), 1);
     EXPECT_EQ(left(30), 0);
+    EXPECT_EQ(left(-1), 0) << "the clock was set back";
 }
 
 TEST_F(UserCacheServiceTest, TokensRenewThemselvesAndCanBeGivenBack) {
