@@ -5,6 +5,7 @@
 #include "engine/ui/ScreenTemplates.h"
 #include "engine/ui/Ui.h"
 #include "guide/GuideFocusTargetMarker.h"
+#include "services/UIService.h"
 
 static GuideFocusUiTargetMarker* FindMarker(const Scene& scene, const std::string& key) {
     GuideFocusUiTargetMarker* found = nullptr;
@@ -24,9 +25,11 @@ static SceneObject& ScreenOf(SceneObject& object) {
 
 Task<> GuideFocusUiPointer::PointAt(Scene* scene, GuideFocusRequest request) {
     const Ui& ui = scene->services.Get<Ui>();
+    const auto& screens = scene->services.Get<UIService>();
+    const auto isTutorialPointing = [&] { return screens.IsOpen(UIType::TutorialGuideUI); };
     for (float left = request.maxFocusTime; left > 0;) {
         const Ref<GuideFocusUiTargetMarker> target = FindMarker(*scene, request.targetKey);
-        if (!target) {
+        if (!target || isTutorialPointing()) {
             co_await Seconds(0.2f);  // there are many widgets
             continue;
         }
@@ -38,7 +41,7 @@ Task<> GuideFocusUiPointer::PointAt(Scene* scene, GuideFocusRequest request) {
         co_await Wait([&](const FrameTime& frame) {  // a list may use its row for something else
             left -= frame.seconds;
             if (left <= 0 || !finger || !target || !target->Object().IsActive() ||
-                target->targetKey != request.targetKey)
+                target->targetKey != request.targetKey || isTutorialPointing())
                 return true;
             auto& widget = finger->Need<Widget>();
             widget.pos = ui.ScreenPlaceOf(target->Object().Need<Widget>()).Center() -

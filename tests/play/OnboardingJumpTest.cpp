@@ -1,5 +1,6 @@
 #include "Belongings.h"
 #include "Newcomer.h"
+#include "Spectator.h"
 #include "devtools/DeveloperTools.h"
 #include "save/UserCacheService.h"
 
@@ -78,4 +79,15 @@ TEST_F(PlayTest, AJumpInTheOnboardingThatFailsHalfwayLeavesEverythingAsItWas) {
     EXPECT_EQ(User().Data().places, before.places);
     EXPECT_EQ(User().Data().contentsUnlock, before.contentsUnlock);
     Play(1);
+}
+
+TEST_F(Spectator, AfterAJumpOneHandPointsAndNotSeveral) {
+    const UIService& ui = game->bootstrap->ui;
+    DeveloperTools::JumpTo(Phase().Access(), 36);
+    ASSERT_TRUE(PlayUntil(5, [&] { return ui.IsOpen(UIType::TutorialGuideUI); }));
+    Play(1);
+    EXPECT_EQ(Fingered(), "");
+    Request<UICommand>(UICommandType::CloseTutorialGuide);
+    Play(1);
+    EXPECT_EQ(Fingered(), "GuideQuest");
 }
