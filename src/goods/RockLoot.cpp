@@ -79,6 +79,7 @@ void RockLoot::ToDropped() {
     // It came to lie anyhow; from now on only its look is turned, so that it bobs straight up.
     look->SetRotation(Object().Rotation());
     Object().SetRotation({});
+    restingPlace = Object().WorldPosition();
     OnDroppedEnter.Raise(*this);
 }
 
@@ -104,7 +105,7 @@ void RockLoot::Tick(float deltaTime) {
 void RockLoot::Bob(float deltaTime) {
     if (liesStill) return;
     constexpr float reach = 10;  // m, from the miner; what lies further away rests
-    const Vector3 way = Object().WorldPosition() - order->GetPlayerPosition();
+    const Vector3 way = restingPlace - order->GetPlayerPosition();
     if (Dot(way, way) > reach * reach) return;
     stateTime += deltaTime;
     look->SetRotation(look->Rotation() + Vector3{0, Config().droppedRotateSpeed * deltaTime, 0});

@@ -64,5 +64,6 @@ private:
     bool liesStill = false;  // to spare a weak device
     bool isMiningDrop = false;
     std::int64_t uid = 0;
-    float stateTime = 0;  // s; while it lies there, only those in which the miner was near
+    Vector3 restingPlace;  // in the world; asked for in each frame, so it is kept at hand
+    float stateTime = 0;   // s; while it lies there, only those in which the miner was near
 };

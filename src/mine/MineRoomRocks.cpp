@@ -33,12 +33,12 @@ Task<> MineRoomRocks::Load(FrameBudget& budget) {
 void MineRoomRocks::Unload() {
     for (const Thing& rock : all)
         if (rock.body && rock.body->CurrentHp() <= 0) OnDead(*rock.body);
-    ReleaseAll(room.Resources());
+    ReleaseAll();
 }
 
 void MineRoomRocks::Tick(float deltaTime) {
     for (std::size_t i = 0; i < all.size(); ++i) all[i].body->Tick(deltaTime);
-    ReleaseGone(room.Resources());
+    ReleaseGone();
 }
 
 void MineRoomRocks::OnDamaged(int index, Rock& rock, int currentHp, const std::vector<RockDrop>& pickedDrops,

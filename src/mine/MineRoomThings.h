@@ -18,18 +18,18 @@ public:
     }
 
     // With the next tick: whoever broke it may still be busy with it.
-    void ReleaseGone(ResourceService& resources) {
-        std::erase_if(all, [&](const Thing& thing) {
+    void ReleaseGone() {
+        std::erase_if(all, [](const Thing& thing) {
             if (thing.isGone && thing.body) {
                 thing.body->CleanUp();
-                resources.Release(thing.body.Get());
+                thing.body->template Service<ResourceService>().Release(thing.body.Get());
             }
             return thing.isGone;
         });
     }
-    void ReleaseAll(ResourceService& resources) {
+    void ReleaseAll() {
         for (Thing& thing : all) thing.isGone = true;
-        ReleaseGone(resources);
+        ReleaseGone();
     }
 
     std::vector<Thing> all;
