@@ -4,16 +4,19 @@
 #include <chrono>
 #include <csignal>
 #include <iostream>
+#include <mutex>
 #include <thread>
 
 #include "app/GameView.h"
 #include "app/Options.h"
 #include "devtools/TestLabManager.h"
+#include "engine/AtExit.h"
 #include "engine/Files.h"
 #include "engine/IDesktop.h"
 #include "engine/Speakers.h"
 #include "engine/gl/DrawThread.h"
 #include "engine/gl/GameRenderer.h"
+#include "engine/gl/LostDisplay.h"
 #include "engine/gl/OffScreen.h"
 #include "engine/gl/Window.h"
 #include "engine/graphics/ChangeScale.h"
@@ -108,6 +111,12 @@ static void PlayInWindow(Game& game, const Options& options, Window& window) {
     Speakers speakers("content/sound");
     Vector2 sizes[2];  // of the two pictures that may be on their way
     int next = 0;
+    std::recursive_mutex atWork;  // on a frame
+    WhenDisplayIsLost([&] {
+        const std::lock_guard between(atWork);
+        std::_Exit(game.Quit() ? 0 : 1);  // what needs the display can't be taken down any more
+    });
+    const AtExit forget([] { WhenDisplayIsLost({}); });
     DrawThread thread([&] {
         window.TakeContext();
         return [&, renderer = std::make_shared<GameRenderer>(), turn = 0](GamePicture& picture) mutable {
@@ -122,6 +131,7 @@ static void PlayInWindow(Game& game, const Options& options, Window& window) {
         const Vector2 size = sizes[next++ % 2] = window.Size();
         game.ui.SetScreen(size);
         window.Listen(game.fingers, game.keyboard);
+        const std::lock_guard now(atWork);
         game.scene.SetWallClock(Utc());
         const bool isAway = window.IsAway();
         if (isAway != wasAway) isAway ? game.Pause() : game.Resume();
