@@ -133,6 +133,10 @@ void SpecialCustomerEntity::Say(const std::string& messageKey, bool useTyping) {
     if (state == State::SpeechBubble) speechBubbleView->Say(messageKey, useTyping);
 }
 
+bool SpecialCustomerEntity::CanBeServed() const {
+    return state == State::OrderWait || (state == State::SpeechBubble && !legs->IsOnHisWay());
+}
+
 SceneObject* SpecialCustomerEntity::OrderPoint() const {
     return visit.intent->IsForOre() ? order->GetSpecialCustomerOrderPointForOre()
                                     : order->GetSpecialCustomerOrderPoint();

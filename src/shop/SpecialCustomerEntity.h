@@ -42,6 +42,7 @@ public:
     void ChangeState(State next);
     void Say(const std::string& messageKey, bool useTyping);  // and then he waits until he is told to go on
     State CurrentState() const { return state; }
+    bool CanBeServed() const;  // told to speak on his way, he still has to arrive
 
     const SpecialCustomerIntentBase& Intent() const { return *visit.intent; }
     SpecialCustomerIntentBase::Received Received() const { return visit.received; }

@@ -25,8 +25,7 @@ void SpecialCustomerLifecycle::Tick(float deltaTime) {
     if (state == State::Idle) return WaitForNext(deltaTime);
     elapsedTime += deltaTime;
     customer->Tick(deltaTime);
-    if (state == State::Approaching && customer->CurrentState() != SpecialCustomerEntity::State::EnterShop)
-        ChangeState(State::Serving);
+    if (state == State::Approaching && customer->CanBeServed()) ChangeState(State::Serving);
 }
 
 // His time does not pass while the miner is in a mine.

@@ -175,6 +175,17 @@ TEST_F(BigBuyersTest, InterruptedHeIsSilentAtOnce) {
     EXPECT_FALSE(isTyping());
 }
 
+TEST_F(BigBuyersTest, WhoSpeaksOnHisWayIsServedOnceHeHasArrived) {
+    Request<ForceSpawnSpecialCustomerCommand>(ProductType::Sword, 1);
+    Play(1);
+    Request<ChangeSpecialCustomerToSpeechBubbleCommand>("UI_TEXT_TITLE_BIG_BUYER", true);
+    Play(1);
+    EXPECT_EQ(Phase().GetSpecialCustomerLifecycleState(), State::Approaching);
+    ASSERT_TRUE(Await(State::Serving, 60));
+    const Vector3 place = Phase().GetSpecialCustomerOrderPoint()->WorldPosition();
+    EXPECT_LT((Buyer().Object().WorldPosition() - place).Length(), 0.3f);
+}
+
 TEST_F(BigBuyersTest, WhoHasPaidGoesHomeWhateverHeIsTold) {
     Order(1);
     Buyer().ChangeState(SpecialCustomerEntity::State::DissatisfiedLeave);
