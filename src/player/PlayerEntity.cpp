@@ -314,6 +314,7 @@ void PlayerEntity::AnimateMine() {
         if (!animation.TryConsumeInstallCycle()) return;
         dynamite.NotifyInstallAnimationFinished();
         tools.HoldEquippedMineTool();
+        animation.PlayMineLocomotion(isMoving);  // so that the next stick, if he gets one at once, begins anew
     } else if (dynamite.IsEquipped()) {
         animation.PlayDynamiteLocomotion(isMoving);
     } else {

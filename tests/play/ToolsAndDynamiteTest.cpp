@@ -92,9 +92,13 @@ TEST_F(ToolsAndDynamiteTest, DynamiteFromTheBoxBreaksTheRocksAroundIt) {
     EXPECT_EQ(mine.DynamiteStock().GetStockCapacity(), 3);
     Tap(*popup.btnClose);
 
-    WalkTo(box.Object().WorldPosition() + Vector3{0, 0, -0.9f}, 5,
-           [&] { return mine.DynamiteStock().CurrentStock() < 2; });
-    ASSERT_EQ(mine.DynamiteStock().CurrentStock(), 1) << "he has one in his hand";
+    const auto takeStick = [&] {
+        const int before = mine.DynamiteStock().CurrentStock();
+        WalkTo(box.Object().WorldPosition() + Vector3{0, 0, -0.9f}, 5,
+               [&] { return mine.DynamiteStock().CurrentStock() < before; });
+        ASSERT_EQ(mine.DynamiteStock().CurrentStock(), before - 1) << "he has one in his hand";
+    };
+    takeStick();
     const int rocks = User().GetValidRocksCount(MineType::Bronze, 0);
     WalkTo(mine.GetRoom(1)->TryGetNearestMineableRock(Miner())->WorldPosition(), 4);
     EXPECT_TRUE(
@@ -102,6 +106,8 @@ TEST_F(ToolsAndDynamiteTest, DynamiteFromTheBoxBreaksTheRocksAroundIt) {
     Play(2);
     EXPECT_LT(User().GetValidRocksCount(MineType::Bronze, 0), rocks);
 
+    Request<RefillDynamiteStockCommand>();
+    takeStick();
     const int left = mine.DynamiteStock().CurrentStock();
     Quit();
     Start();

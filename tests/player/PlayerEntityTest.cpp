@@ -234,6 +234,22 @@ TEST_F(MinerTest, LeavesDynamiteOnARockWhichThenHitsAllAroundOnce) {
     EXPECT_FALSE(stick.Object().IsActive());
 }
 
+// The next stick may lie at his feet, so that he has it in his hand before he moves in any other way.
+TEST_F(MinerTest, PlacesOneStickOfDynamiteAfterTheOther) {
+    EnterMine();
+    AddRock({0, 0, 1.5f});
+    int placed = 0;
+    std::vector<Subscription> placing;
+    for (const float side : {-0.3f, 0.3f}) {
+        auto& stick = *resources.Get<Dynamite>("Dynamite/Dynamite.prefab", Vector3{side, 0, 0});
+        stick.Initialize(*this);
+        placing.push_back(stick.OnLeftHand.Subscribe([&](bool isLit) { placed += isLit; }));
+    }
+    Play(7.5f);
+    EXPECT_EQ(placed, 2);
+    EXPECT_EQ(Movement(), "Player_Pickaxe") << "his hands are free again";
+}
+
 // The camera may show him something else in any moment.
 TEST_F(MinerTest, CalledAwayHeKeepsTheDynamiteUnlessHeHasPlacedIt) {
     EnterMine();
