@@ -1,6 +1,7 @@
 #include "save/SaveFolder.h"
 
 #include <set>
+#include <thread>
 #include <utility>
 
 #include "engine/Gzip.h"
@@ -14,14 +15,21 @@ static const std::string ending = ".save";
 static constexpr const char* copyFolder = "copy";
 static constexpr const char* completeMark = "complete";
 
+// Who closes the game and starts it again at once comes while the last one still saves.
 static std::unique_ptr<FileLock> Lock(const fs::path& folder) {
+    constexpr int longestWait = 2000;  // ms
+    constexpr int interval = 20;
     if (folder.empty()) return nullptr;
     if (folder.has_parent_path()) fs::create_directories(folder.parent_path());
-    try {
-        return std::make_unique<FileLock>(folder.string() + ".lock");
-    } catch (const std::system_error& error) {
-        if (error.code() != std::errc::operation_would_block) throw;
-        throw std::runtime_error("the saved game in " + folder.string() + " is being played already");
+    for (int waited = 0;; waited += interval) {
+        try {
+            return std::make_unique<FileLock>(folder.string() + ".lock");
+        } catch (const std::system_error& error) {
+            if (error.code() != std::errc::operation_would_block) throw;
+            if (waited >= longestWait)
+                throw std::runtime_error("the saved game in " + folder.string() + " is being played already");
+            std::this_thread::sleep_for(std::chrono::milliseconds(interval));
+        }
     }
 }
 

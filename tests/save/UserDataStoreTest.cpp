@@ -3,6 +3,7 @@
 #include <sys/resource.h>
 
 #include <fstream>
+#include <thread>
 
 #include "TempFolder.h"
 #include "save/LargeGame.h"
@@ -258,6 +259,16 @@ TEST_F(UserDataStoreTest, DoesNotStartWhenTheDiskFailsToRead) {
 TEST_F(UserDataStoreTest, IsPlayedByOneGameAtATime) {
     const auto store = Start();
     EXPECT_THROW(Start(), std::runtime_error);
+}
+
+TEST_F(UserDataStoreTest, WaitsForAGameThatIsJustEnding) {
+    auto before = Start();
+    std::thread end([&] {
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+        before.reset();
+    });
+    EXPECT_NO_THROW(Start());
+    end.join();
 }
 
 TEST_F(UserDataStoreTest, GoesOnTryingWhileTheDiskIsFull) {
