@@ -9,65 +9,89 @@
 #include "mine/MineRoom.h"
 #include "mine/TeleportCave.h"
 
-static std::unique_ptr<Game> Start(const TempFolder& folder) {
-    auto game = std::make_unique<Game>(GameSetup{.data = folder.path, .begins = true});
-    game->scene.log = [](const std::string&) {};
-    game->ui.SetScreen({1080, 1920});
-    for (int i = 0; i < 600; ++i) game->Frame(1 / 60.0f);
-    return game;
-}
+namespace {
 
-void MeasureTown(Figures& figures) {
+struct FullTown {
+    FullTown() {
+        Start();
+        OwnEverything(game->bootstrap->userCache);
+        game->Quit();
+        Start();
+        LitterMines();
+        for (int i = 0; i < 5; ++i) PlayMinute([&] { PlayFrame(); });  // until most things have been made once
+    }
+    ~FullTown() { game->Quit(); }
+
+    void PlayFrame() { game->Frame(1 / 60.0f); }
+    void PlayMinute(auto playFrame) {
+        BringOre(game->scene.services.Get<InGameOrder>(), 20);
+        for (int i = 0; i < 3600; ++i) playFrame();
+    }
+    const BrannicManager& World() const {
+        return static_cast<InGamePhase&>(game->scene.services.Get<InGameOrder>()).World();
+    }
+
     const TempFolder folder;
-    auto game = Start(folder);
-    OwnEverything(game->bootstrap->userCache);
-    game->Quit();
-    game.reset();
-    game = Start(folder);
+    std::unique_ptr<Game> game;
 
-    auto& order = game->scene.services.Get<InGameOrder>();
-    const BrannicManager& world = static_cast<InGamePhase&>(order).World();
-    constexpr std::pair<MineType, OreType> mines[] = {
-        {MineType::Bronze, OreType::Bronze}, {MineType::Silver, OreType::Silver}, {MineType::Gold, OreType::Gold}};
-    for (const auto& [mine, ore] : mines) {
-        MineRoom& room = *world.GetMineLayout(mine)->GetRoom(1);
-        for (int i = 0; i < 167; ++i) {
-            const Vector3 impulse{game->random.Between(-1, 1), 1, game->random.Between(-1, 1)};
-            room.Loot().DropOre(ore, room.ContainerCreatePoint() + Vector3{0, 1, 0}, impulse);
+private:
+    void Start() {
+        game.reset();
+        game = std::make_unique<Game>(GameSetup{.data = folder.path, .begins = true});
+        game->scene.log = [](const std::string&) {};
+        game->ui.SetScreen({1080, 1920});
+        for (int i = 0; i < 600; ++i) PlayFrame();
+    }
+    void LitterMines() {
+        constexpr std::pair<MineType, OreType> mines[] = {
+            {MineType::Bronze, OreType::Bronze}, {MineType::Silver, OreType::Silver}, {MineType::Gold, OreType::Gold}};
+        for (const auto& [mine, ore] : mines) {
+            MineRoom& room = *World().GetMineLayout(mine)->GetRoom(1);
+            for (int i = 0; i < 167; ++i) {
+                const Vector3 impulse{game->random.Between(-1, 1), 1, game->random.Between(-1, 1)};
+                room.Loot().DropOre(ore, room.ContainerCreatePoint() + Vector3{0, 1, 0}, impulse);
+            }
         }
     }
-    const auto playMinute = [&](auto frame) {
-        BringOre(order, 20);
-        for (int i = 0; i < 3600; ++i) frame();
-    };
-    for (int i = 0; i < 5; ++i) playMinute([&] { game->Frame(1 / 60.0f); });  // until most things have been made once
-    std::vector<double> frames;
+};
+
+}  // namespace
+
+void MeasureTown(Figures& figures) {
+    // The same minute is played in three games, and the best of each frame counts.
+    std::optional<FullTown> town;
+    std::vector<double> frames(3600, INFINITY);
     int asking = 0;
-    playMinute([&] {
-        const long before = MemoryRequests();
-        const double passed = BestMicroseconds(1, [&] { game->Frame(1 / 60.0f); });
-        asking += MemoryRequests() != before;
-        frames.push_back(passed);
-    });
+    for (int run = 0; run < 3; ++run) {
+        town.emplace();
+        asking = 0;
+        town->PlayMinute([&, frame = frames.begin()]() mutable {
+            const long before = MemoryRequests();
+            *frame = std::min(*frame, BestMicroseconds(1, [&] { town->PlayFrame(); }));
+            ++frame;
+            asking += MemoryRequests() != before;
+        });
+    }
     std::ranges::sort(frames);
-    figures.Add("a frame of the full town, three mines, 500 ores: median", frames[1800] / 1000, "ms", 0.04);
-    figures.Add("the slowest of a minute", frames.back() / 1000, "ms", 0.4);
+    figures.Add("a frame of the full town, three mines, 500 ores: median", frames[1800] / 1000, "ms", 0.03);
+    figures.Add("the slowest of a minute", frames.back() / 1000, "ms", 0.25);
     figures.Add("frames of it that ask for memory", asking / 36.0, "%", 5);
-    game->bootstrap->graphicsQuality.SetPreset(GraphicsQualityPreset::Medium);
-    game->ui.SetScreen({540, 960});
+    Game& game = *town->game;
+    game.bootstrap->graphicsQuality.SetPreset(GraphicsQualityPreset::Medium);
+    game.ui.SetScreen({540, 960});
     const auto drawFrom = [&](const char* name, Vector3 place) {
-        world.Player->TeleportTo(place, {});
-        for (int i = 0; i < 300; ++i) game->Frame(1 / 60.0f);  // until the camera is there
+        town->World().Player->TeleportTo(place, {});
+        for (int i = 0; i < 300; ++i) town->PlayFrame();  // until the camera is there
         const double speed =
-            PicturesPerSecond(game->visuals.quality, [&](WorldPicture& picture, int) { game->visuals.Show(picture); });
+            PicturesPerSecond(game.visuals.quality, [&](WorldPicture& picture, int) { game.visuals.Show(picture); });
         figures.Add(name, speed, "pictures/s", 100, Figures::Better::High);
     };
-    drawFrom("it is seen from the market", world.Town->GetPoint("ShopFocusPoint1")->WorldPosition());
-    drawFrom("it is seen from the silver mine", world.Town->GetTeleport(MineType::Silver).Out().WorldPosition());
+    drawFrom("it is seen from the market", town->World().Town->GetPoint("ShopFocusPoint1")->WorldPosition());
+    drawFrom("it is seen from the silver mine",
+             town->World().Town->GetTeleport(MineType::Silver).Out().WorldPosition());
     const double hour = BestMicroseconds(1, [&] {
-        for (int minute = 0; minute < 60; ++minute) playMinute([&] { game->Frame(1 / 60.0f); });
+        for (int minute = 0; minute < 60; ++minute) town->PlayMinute([&] { town->PlayFrame(); });
     });
-    figures.Add("an hour of it", hour / 1e6, "s", 12);
-    figures.AddFingerprint("fingerprint of the town after it", FingerprintOf(*game));
-    game->Quit();
+    figures.Add("an hour of it", hour / 1e6, "s", 8);
+    figures.AddFingerprint("fingerprint of the town after it", FingerprintOf(game));
 }
