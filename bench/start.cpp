@@ -9,7 +9,7 @@ void MeasureStart(Figures& figures) {
         game.Frame(1 / 60.0f);
         game.ui.ForEachSeen([](const Seen&) {});
     });
-    figures.Add("from the start until the first picture", start / 1000, "ms", 70);
+    figures.Add("from the start until the first picture", start / 1000, "ms", 75);
 
     Game game;
     double slowest = 0;

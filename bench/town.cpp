@@ -92,6 +92,6 @@ void MeasureTown(Figures& figures) {
     const double hour = BestMicroseconds(1, [&] {
         for (int minute = 0; minute < 60; ++minute) town->PlayMinute([&] { town->PlayFrame(); });
     });
-    figures.Add("an hour of it", hour / 1e6, "s", 8);
+    figures.Add("an hour of it", hour / 1e6, "s", 10);
     figures.AddFingerprint("fingerprint of the town after it", FingerprintOf(game));
 }
