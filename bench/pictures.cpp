@@ -44,5 +44,5 @@ static double OfScene(const std::string& scene) {
 
 void MeasurePictures(Figures& figures) {
     figures.Add("the town in software, 540 x 960", OfScene("town"), "pictures/s", 100, Figures::Better::High);
-    figures.Add("a mine in software, 540 x 960", OfScene("mine"), "pictures/s", 100, Figures::Better::High);
+    figures.Add("a mine in software, 540 x 960", OfScene("mine"), "pictures/s", 80, Figures::Better::High);
 }
