@@ -35,6 +35,14 @@ public:
         close(door);
     }
 
+    // Frames of a game pass until the network has brought what it waits for, or for some seconds.
+    static void PlayUntil(auto& game, const auto& isDone) {
+        for (int i = 0; i < 5000 && !isDone(); ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            game.Frame(1 / 60.0f);
+        }
+    }
+
     static std::string Ok(const std::string& body) {
         return "HTTP/1.1 200 OK\r\nConnection: close\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" +
                body;

@@ -29,10 +29,7 @@ TEST(DevTesterManager, SendsATesterToHisPageAndCountsHowLongHePlays) {
     Browser browser;
     Game game({.data = folder.path, .isDevelopment = true, .desktop = &browser, .begins = true});
     game.scene.log = [](const std::string& error) { ADD_FAILURE() << error; };
-    for (int i = 0; i < 5000 && data.asked.size() < 8; ++i) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        game.Frame(1 / 60.0f);
-    }
+    Server::PlayUntil(game, [&] { return data.asked.size() >= 8; });
     EXPECT_TRUE(browser.opened.starts_with("https://testers.example/?bundleId=")) << "he has no name yet";
     EXPECT_NE(browser.opened.find("&deviceId="), browser.opened.npos);
     ASSERT_EQ(data.asked.size(), 8u);

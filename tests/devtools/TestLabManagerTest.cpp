@@ -13,12 +13,8 @@ struct TestLabManagerTest : testing::Test {
         std::vector<std::string> errors;
         game.scene.log = [&](const std::string& error) { errors.push_back(error); };
         const auto& lab = game.scene.services.Get<TestLabManager>();
-        bool hasRun = false;
-        for (int i = 0; i < 5000 && !(hasRun && !lab.IsRunning()); ++i) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            game.Frame(1 / 60.0f);
-            hasRun |= lab.IsRunning();
-        }
+        TestServer::PlayUntil(game, [&] { return lab.IsRunning(); });
+        TestServer::PlayUntil(game, [&] { return !lab.IsRunning(); });
         EXPECT_FALSE(lab.IsQuitWanted()) << "somebody plays";
         EXPECT_TRUE(errors.empty()) << errors[0];
         game.Quit();

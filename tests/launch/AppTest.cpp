@@ -99,10 +99,7 @@ TEST_F(AppTest, AServerCanHaveNewerTablesForThisGame) {
                        TestServer::Ok(R"([{"key": ""}, {"key": "PD_INTERVAL", "value": "77"}])")});
     server.url.pop_back();
     const auto game = Start(R"({"addresses": {"statics": ")" + server.url + "\"}}");
-    for (int i = 0; i < 5000 && !game->framework->app.IsInitialized(); ++i) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        game->Frame(1 / 60.0f);
-    }
+    TestServer::PlayUntil(*game, [&] { return game->framework->app.IsInitialized(); });
     EXPECT_EQ(game->framework->dataBase.RemoteConfigAsInt("PD_INTERVAL"), 77);
     ASSERT_EQ(server.asked.size(), 2u);
     EXPECT_TRUE(server.asked[0].starts_with("GET /mine-and-forge/versions.json ")) << server.asked[0];
@@ -115,10 +112,7 @@ TEST_F(AppTest, TheCountryIsAskedForUntilSomebodyKnowsIt) {
     for (const auto& [country, asked] : {std::pair("Unknown", 1u), std::pair("KR", 2u), std::pair("KR", 2u)}) {
         const auto game = Start(R"({"addresses": {"country": ")" + server.url + "\"}}");
         const std::string& known = game->framework->device.Data().countryCode;
-        for (int i = 0; i < 5000 && (server.asked.size() < asked || known != country); ++i) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            game->Frame(1 / 60.0f);
-        }
+        TestServer::PlayUntil(*game, [&] { return server.asked.size() >= asked && known == country; });
         Play(*game, 1);
         EXPECT_EQ(known, country);
         game->Quit();
@@ -136,10 +130,7 @@ TEST_F(AppTest, ADeveloperWhoHasPlayedForTenMinutesLeavesAMark) {
     play(595);
     EXPECT_TRUE(server.asked.empty());
     play(605);
-    for (int i = 0; i < 2000 && server.asked.empty(); ++i) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        game->Frame(1 / 60.0f);
-    }
+    TestServer::PlayUntil(*game, [&] { return !server.asked.empty(); });
     ASSERT_EQ(server.asked.size(), 1u);
     EXPECT_TRUE(server.asked[0].starts_with("PUT /test_log/")) << server.asked[0];
     EXPECT_NE(server.asked[0].find("/1_0_0.json "), std::string::npos) << server.asked[0];
