@@ -1,13 +1,10 @@
 #pragma once
 #include <chrono>
-#include <functional>
 
 #include "data/CSVLoader.h"
+#include "data/SheetLog.h"
 #include "engine/EnumNames.h"
 #include "engine/Vector3.h"
-
-// Hears of everything in the sheets that is wrong.
-using SheetLog = std::function<void(const std::string& line)>;
 
 // Ticks of the game's clocks: 100 ns.
 using SheetTimeSpan = std::chrono::duration<std::int64_t, std::ratio<1, 10'000'000>>;

@@ -1,32 +1,47 @@
 #include "data/DesignData.h"
 
 #include "data/SheetDataContainer.h"
+#include "data/SheetDataLoader.h"
 #include "data/names/MineType.h"
+#include "data/tuning/CustomerConfig.h"
+#include "data/tuning/FieldRewardOfferPlacementConfig.h"
+#include "data/tuning/FocusDirectionSettings.h"
+#include "data/tuning/GameConfig.h"
+#include "data/tuning/MineLayoutDesignData.h"
 
-template <class T> bool DesignData::Load(const std::string& name, T& asset, const SheetLog& log) const {
-    try {
-        Fields::Load(asset, assets / (name + ".json"));
-        return true;
-    } catch (const std::exception& error) {
-        log(error.what());
-        asset = {};
-        return false;
-    }
-}
+struct DesignData::Tuning {
+    std::array<MineLayoutDesignData, 3> mines;
+    GameConfig game;
+    CustomerConfig customers;
+    FocusDirectionSettings focusDirection;
+    FieldRewardOfferPlacementConfig offerPlacement;
+};
 
-DesignData::DesignData(const std::filesystem::path& folder, const SheetLog& log) : assets(folder / "assets") {
+DesignData::DesignData(const std::filesystem::path& folder, const SheetLog& log) {
+    const auto load = [&](const std::string& name, auto& asset) {
+        try {
+            Fields::Load(asset, folder / "assets" / (name + ".json"));
+            return true;
+        } catch (const std::exception& error) {
+            log(error.what());
+            asset = {};
+            return false;
+        }
+    };
     SheetDataLoadConfig config;
     ABTestValueConfig variants;
-    Load("SheetDataLoadConfig", config, log);
-    Load("ABTestValueConfig", variants, log);
+    load("SheetDataLoadConfig", config);
+    load("ABTestValueConfig", variants);
     sheets = std::make_unique<SheetDataContainer>(LoadSheets(config, variants, {folder / "sheets", log}), log);
 
+    auto assets = std::make_unique<Tuning>();
     for (const MineType mine : {MineType::Bronze, MineType::Silver, MineType::Gold})
-        Load("Data/MineLayoutDesignData_" + ToText(mine), mines[int(mine)], log);
-    if (!Load("Data/GameConfig", gameConfig, log)) gameConfig.guideQuestAutoClaimReward = false;
-    Load("Data/CustomerConfig", customerConfig, log);
-    Load("Data/FocusDirectionSettings", focusDirectionSettings, log);
-    Load("Data/FieldRewardOfferPlacementConfig", offerPlacementConfig, log);
+        load("Data/MineLayoutDesignData_" + ToText(mine), assets->mines[int(mine)]);
+    if (!load("Data/GameConfig", assets->game)) assets->game.guideQuestAutoClaimReward = false;
+    load("Data/CustomerConfig", assets->customers);
+    load("Data/FocusDirectionSettings", assets->focusDirection);
+    load("Data/FieldRewardOfferPlacementConfig", assets->offerPlacement);
+    tuning = std::move(assets);
 }
 
 DesignData::~DesignData() = default;
@@ -234,5 +249,12 @@ std::optional<std::vector<ItemOrder>> DesignData::TryCreateCurrencyOrders(int go
 }
 
 const MineLayoutDesignData* DesignData::GetMineLayoutDesignData(MineType mineType) const {
-    return IsDefined(mineType) && mineType != MineType::None ? &mines[int(mineType)] : nullptr;
+    return IsDefined(mineType) && mineType != MineType::None ? &tuning->mines[int(mineType)] : nullptr;
+}
+
+const GameConfig* DesignData::GetGameConfig() const { return &tuning->game; }
+const CustomerConfig* DesignData::GetCustomerConfig() const { return &tuning->customers; }
+const FocusDirectionSettings* DesignData::GetFocusDirectionSettings() const { return &tuning->focusDirection; }
+const FieldRewardOfferPlacementConfig* DesignData::GetFieldRewardOfferPlacementConfig() const {
+    return &tuning->offerPlacement;
 }

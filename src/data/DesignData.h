@@ -1,15 +1,11 @@
 #pragma once
+#include <filesystem>
 #include <memory>
 #include <optional>
 #include <span>
 
 #include "data/ItemOrder.h"
-#include "data/SheetDataLoader.h"
-#include "data/tuning/CustomerConfig.h"
-#include "data/tuning/FieldRewardOfferPlacementConfig.h"
-#include "data/tuning/FocusDirectionSettings.h"
-#include "data/tuning/GameConfig.h"
-#include "data/tuning/MineLayoutDesignData.h"
+#include "data/SheetLog.h"
 
 class SheetDataContainer;
 enum class ContextGoldType;
@@ -29,6 +25,7 @@ struct BuffDetailData;
 struct ConsumeData;
 struct ContextGoldData;
 struct CurrencyData;
+struct CustomerConfig;
 struct CustomerStatusData;
 struct DialogData;
 struct DynamiteUpgradeData;
@@ -37,9 +34,13 @@ struct ExpData;
 struct FacilityUpgradeData;
 struct FacilityUpgradeLevelData;
 struct FieldRewardOfferData;
+struct FieldRewardOfferPlacementConfig;
+struct FocusDirectionSettings;
+struct GameConfig;
 struct HandProductData;
 struct LevelData;
 struct LocalizeTextData;
+struct MineLayoutDesignData;
 struct MineToolData;
 struct MineToolDiggingPowerData;
 struct MineToolDiggingSpeedData;
@@ -159,19 +160,14 @@ public:
     const MineLayoutDesignData* GetMineLayoutDesignData(MineType mineType) const;
 
     // Tuning. An asset that is missing has the values of its class.
-    const GameConfig* GetGameConfig() const { return &gameConfig; }
-    const CustomerConfig* GetCustomerConfig() const { return &customerConfig; }
-    const FocusDirectionSettings* GetFocusDirectionSettings() const { return &focusDirectionSettings; }
-    const FieldRewardOfferPlacementConfig* GetFieldRewardOfferPlacementConfig() const { return &offerPlacementConfig; }
+    const GameConfig* GetGameConfig() const;
+    const CustomerConfig* GetCustomerConfig() const;
+    const FocusDirectionSettings* GetFocusDirectionSettings() const;
+    const FieldRewardOfferPlacementConfig* GetFieldRewardOfferPlacementConfig() const;
 
 private:
-    template <class T> bool Load(const std::string& name, T& asset, const SheetLog& log) const;
+    struct Tuning;  // so whoever changes one setting compiles only what reads it
 
-    std::filesystem::path assets;
     std::unique_ptr<const SheetDataContainer> sheets;
-    std::array<MineLayoutDesignData, 3> mines;
-    GameConfig gameConfig;
-    CustomerConfig customerConfig;
-    FocusDirectionSettings focusDirectionSettings;
-    FieldRewardOfferPlacementConfig offerPlacementConfig;
+    std::unique_ptr<const Tuning> tuning;
 };

@@ -10,6 +10,7 @@
 #include "offers/FieldRewardOfferController.h"
 #include "reports/AnalyticsService.h"
 #include "reports/LogReports.h"
+#include "save/AnalyticsUserState.h"
 #include "save/UserCacheService.h"
 #include "services/ResourceService.h"
 #include "shop/CraftMakingStand.h"

@@ -1,6 +1,7 @@
 #include "engine/SmallFiles.h"
 
 #include "engine/Files.h"
+#include "engine/WriterThread.h"
 
 namespace fs = std::filesystem;
 

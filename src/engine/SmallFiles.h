@@ -4,7 +4,9 @@
 #include <optional>
 
 #include "engine/Log.h"
-#include "engine/WriterThread.h"
+#include "engine/OrderedMap.h"
+
+class WriterThread;
 
 // The small files beside the saved game: settings, and what an installation knows of itself. They are written whole,
 // and no frame waits for the disk.
@@ -29,6 +31,6 @@ private:
 
     const Log& log;
     const std::filesystem::path folder;
-    WriterThread::Texts texts;
+    OrderedMap<std::string, std::string> texts;
     std::unique_ptr<WriterThread> writer;  // none, if nothing is kept
 };

@@ -1,6 +1,7 @@
 #include "goods/ProductVisual.h"
 
 #include "data/ResourceKey.h"
+#include "data/tuning/CustomerConfig.h"
 #include "engine/Animate.h"
 #include "engine/Format.h"
 #include "engine/graphics/Visual.h"

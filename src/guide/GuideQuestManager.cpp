@@ -8,6 +8,7 @@
 #include "contract/InGameOrder.h"
 #include "contract/MineEvents.h"
 #include "data/names/GuideQuestStepState.h"
+#include "data/tuning/GameConfig.h"
 #include "guide/GuideFocusRuntimeController.h"
 #include "guide/GuideQuestShortcutResolver.h"
 #include "save/UserCacheService.h"

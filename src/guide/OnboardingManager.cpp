@@ -8,6 +8,7 @@
 #include "contract/ScreenCommands.h"
 #include "engine/AtExit.h"
 #include "reports/AnalyticsService.h"
+#include "save/AnalyticsUserState.h"
 #include "save/UserCacheService.h"
 
 // ---- where the player stands

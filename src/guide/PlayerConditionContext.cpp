@@ -3,6 +3,7 @@
 #include "data/DesignData.h"
 #include "data/names/MineToolUpgradeType.h"
 #include "data/tables/MineToolData.h"
+#include "data/tuning/MineLayoutDesignData.h"
 #include "save/UserCacheService.h"
 
 int PlayerConditionContext::GetPlace(PlaceType placeType) const { return user.GetPlace(placeType); }

@@ -8,6 +8,7 @@
 #include "data/names/PlaygroundType.h"
 #include "data/names/UserProgressRecordType.h"
 #include "data/tables/TokenData.h"
+#include "data/tuning/CustomerConfig.h"
 #include "engine/AtExit.h"
 #include "engine/Saturate.h"
 #include "engine/Scene.h"

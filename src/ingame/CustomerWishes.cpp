@@ -2,9 +2,12 @@
 
 #include "data/DesignData.h"
 #include "data/tables/WeaponUpgradeData.h"
+#include "data/tuning/CustomerConfig.h"
+#include "data/tuning/GameConfig.h"
 #include "engine/AnyOf.h"
 #include "engine/Scene.h"
 #include "ingame/StandSelection.h"
+#include "save/SnapshotEntries.h"
 #include "save/UserCacheService.h"
 #include "shop/CraftMakingStand.h"
 #include "shop/DisplayStand.h"

@@ -5,6 +5,7 @@
 #include "contract/MinerEvents.h"
 #include "data/DesignData.h"
 #include "data/names/MineOf.h"
+#include "data/tuning/GameConfig.h"
 #include "engine/Scene.h"
 #include "guide/GuideFocusRuntimeController.h"
 #include "mine/GroundEntity.h"

@@ -4,6 +4,7 @@
 #include "contract/TradeEvents.h"
 #include "data/DesignData.h"
 #include "data/tables/BuffDetailData.h"
+#include "data/tuning/GameConfig.h"
 #include "engine/Random.h"
 #include "engine/Scene.h"
 #include "ingame/InGamePhase.h"

@@ -3,6 +3,7 @@
 #include "data/DesignData.h"
 #include "data/ResourceKey.h"
 #include "data/names/MineOf.h"
+#include "data/tuning/GameConfig.h"
 #include "engine/Scene.h"
 #include "engine/graphics/EffectPlayer.h"
 #include "engine/graphics/Palette.h"

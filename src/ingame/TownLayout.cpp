@@ -5,6 +5,7 @@
 #include "data/ResourceKey.h"
 #include "data/names/MineOf.h"
 #include "data/names/MinePlaces.h"
+#include "data/tuning/GameConfig.h"
 #include "engine/Facing.h"
 #include "engine/Scene.h"
 #include "engine/graphics/Animator.h"

@@ -7,6 +7,7 @@
 #include "mine/FrameBudget.h"
 #include "mine/MineRoom.h"
 #include "save/UserCacheService.h"
+#include "save/UserDataRuntime.h"
 #include "services/ResourceService.h"
 
 // ---- Filling and emptying the room

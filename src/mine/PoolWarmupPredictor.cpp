@@ -10,6 +10,7 @@
 #include "goods/RockVisual.h"
 #include "mine/MineRoomBuilder.h"
 #include "save/UserCacheService.h"
+#include "save/UserDataRuntime.h"
 
 void RoomPoolRequirements::Add(MineType mineType, const MineLayoutDesignData& mine, int roomIndex) {
     const MineRoomDesignData& room = mine.Rooms[roomIndex];

@@ -14,6 +14,7 @@
 #include "data/tables/FieldRewardOfferData.h"
 #include "data/tables/ReceiveData.h"
 #include "data/tables/TokenData.h"
+#include "data/tuning/FieldRewardOfferPlacementConfig.h"
 #include "engine/AtExit.h"
 #include "engine/ui/Widget.h"
 #include "offers/PopupFieldRewardOfferUIModel.h"

@@ -4,6 +4,7 @@
 
 #include "engine/Format.h"
 #include "engine/LooseJson.h"
+#include "engine/WriterThread.h"
 
 namespace fs = std::filesystem;
 
@@ -43,6 +44,8 @@ Diary::Diary(const Scene& scene, const fs::path& folder) : scene(scene) {
 }
 
 Diary::~Diary() { WaitUntilWritten(); }
+
+bool Diary::WaitUntilWritten() { return !writer || writer->WaitUntilWritten(); }
 
 static std::string Say(const ReportValue& value) {
     if (const auto* text = std::get_if<std::string>(&value)) return ToJson(*text);

@@ -3,9 +3,10 @@
 
 #include "engine/Event.h"
 #include "engine/Scene.h"
-#include "engine/WriterThread.h"
 #include "outside/IReports.h"
 #include "outside/ReportWords.h"
+
+class WriterThread;
 
 // What the game told the world outside, for whoever wants to know: one line of JSON for each call, in `diary.jsonl`.
 //
@@ -20,7 +21,7 @@ public:
     void Write(const std::string& to, const std::string& what, const ReportParameters& parameters = {});
 
     void End() { isOpen = false; }  // the player doesn't want it
-    bool WaitUntilWritten() { return !writer || writer->WaitUntilWritten(); }
+    bool WaitUntilWritten();
 
     Event<const std::string&> written;  // each line
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "kit/SceneUtilities.h"
 #include "phases/PhaseStateMachine.h"
+#include "save/SaveSetup.h"
 #include "save/UserCacheService.h"
 #include "services/EffectService.h"
 #include "services/FadeService.h"

@@ -1,19 +1,11 @@
 #pragma once
-#include <filesystem>
-#include <functional>
 #include <memory>
 
 #include "engine/Files.h"
 #include "engine/SecretBox.h"
 #include "engine/WriterThread.h"
 #include "save/SaveFile.h"
-
-struct SaveSetup {
-    std::filesystem::path folder;  // of the saved files alone; their lock and key lie beside it. Empty: nothing is kept
-    std::function<void(const std::string& message)> log;
-    std::function<void(const std::filesystem::path& aside, const std::string& reason)>
-        setAside{};  // hears where each save is kept that can't be used, and why
-};
+#include "save/SaveSetup.h"
 
 // The folder of the saved files. Every file is there twice. Those that are written together land together: first all
 // copies; then a mark that says so, from when on the copies count; then the files themselves; and the mark goes. So

@@ -8,6 +8,8 @@
 #include "engine/AtExit.h"
 #include "engine/Saturate.h"
 #include "save/FitToContent.h"
+#include "save/ResourceUserDataDefaultsProvider.h"
+#include "save/UserDataStore.h"
 
 // Saving, places, onboarding, quests and unlocks. Other subjects have files of their own, whose names begin in the same
 // way.
@@ -16,47 +18,57 @@ static constexpr float soon = 5;  // s
 
 UserCacheService::UserCacheService(const DesignData& design, const SaveSetup& setup,
                                    std::function<std::int64_t()> utcNow)
-    : design(design), utcNow(std::move(utcNow)), defaults(design), store(defaults, setup) {
-    FitToContent(Data(), design, defaults);
+    : design(design),
+      utcNow(std::move(utcNow)),
+      defaults(std::make_unique<ResourceUserDataDefaultsProvider>(design)),
+      store(std::make_unique<UserDataStore>(*defaults, setup)) {
+    FitToContent(Data(), design, *defaults);
 }
 
+UserCacheService::~UserCacheService() = default;
+
+const UserDataRuntime& UserCacheService::Data() const { return store->Data(); }
+UserDataRuntime& UserCacheService::Data() { return store->Data(); }
+bool UserCacheService::HasLostSave() const { return store->HasLostSave(); }
+bool UserCacheService::WaitUntilSaved() { return store->WaitUntilWritten(); }
+
 void UserCacheService::Tick(float deltaTime) {
-    if (store.Tick(deltaTime)) Flush(false);
+    if (store->Tick(deltaTime)) Flush(false);
 }
 
 void UserCacheService::Flush(bool force) {
     if (isFlushing) return;  // a snapshot asks for things that may ask for a save
     isFlushing = true;
     const AtExit end([&] { isFlushing = false; });
-    if (isAnalyticsPending) store.MarkAnalyticsDirty();
+    if (isAnalyticsPending) store->MarkAnalyticsDirty();
     if (OnBeforeFlush.HasSubscribers()) {
         OnBeforeFlush.Raise(Data());
-        store.MarkShopStateDirty();
+        store->MarkShopStateDirty();
     }
-    store.Flush(force);
+    store->Flush(force);
     isAnalyticsPending = false;
 }
 
 void UserCacheService::SaveDiectly() { Flush(true); }
 
 void UserCacheService::SaveRuntimeOnboardingJump() {
-    store.MarkProgressionDirty();
+    store->MarkProgressionDirty();
     SaveDiectly();
 }
 
 void UserCacheService::Exchange(UserDataRuntime& other) {
-    FitToContent(other, design, defaults);
-    store.Exchange(other);
+    FitToContent(other, design, *defaults);
+    store->Exchange(other);
 }
 
-void UserCacheService::SaveProgressionLater() { store.MarkProgressionDirty(); }
+void UserCacheService::SaveProgressionLater() { store->MarkProgressionDirty(); }
 
 void UserCacheService::SaveProgressionSoon() {
-    store.MarkProgressionDirty();
-    store.RequestFlushSoon(soon);
+    store->MarkProgressionDirty();
+    store->RequestFlushSoon(soon);
 }
 
-void UserCacheService::SaveWorldStateLater() { store.MarkShopStateDirty(); }
+void UserCacheService::SaveWorldStateLater() { store->MarkShopStateDirty(); }
 
 // Places
 
@@ -143,6 +155,12 @@ void UserCacheService::SetContentsUnlocked(ContentsUnlockType type, bool unlocke
 
 // Onboarding
 
+int UserCacheService::GetOnboardingMainStep() const { return Data().onboardingMainStep; }
+int UserCacheService::GetOnboardingMainStepProgressCount() const { return Data().onboardingMainStepProgressCount; }
+const std::vector<std::string>& UserCacheService::GetActiveOnboardingSubSteps() const {
+    return Data().activeOnboardingSubSteps;
+}
+
 void UserCacheService::SetOnboardingMainStep(int value) {
     const int before = std::exchange(Data().onboardingMainStep, value);
     SaveProgressionLater();
@@ -196,6 +214,10 @@ void UserCacheService::CompleteOnboardingSubStep(const std::string& subStepKey) 
 }
 
 // The guide's quest
+
+int UserCacheService::GetGuideQuestFocusStep() const { return Data().guideQuestFocusStep; }
+GuideQuestStepState UserCacheService::GetGuideQuestFocusState() const { return Data().guideQuestFocusState; }
+std::int64_t UserCacheService::GetGuideQuestFocusProgressValue() const { return Data().guideQuestFocusProgressValue; }
 
 void UserCacheService::SetGuideQuestFocus(int step, GuideQuestStepState state) {
     step = std::max(step, 1);

@@ -3,18 +3,43 @@
 #include <span>
 
 #include "engine/Event.h"
-#include "save/AnalyticsUserState.h"
-#include "save/ResourceUserDataDefaultsProvider.h"
-#include "save/UserDataStore.h"
+#include "engine/OrderedMap.h"
+#include "engine/Vector2.h"
 
-struct CurrencyData;
 class DesignData;
+class IUserDataDefaultsProvider;
+class UserDataStore;
+struct AnalyticsStepRecordState;
+struct AnalyticsUserState;
+struct CurrencyData;
+struct SaveSetup;
 struct TokenData;
+struct UserDataRuntime;
+struct UserOreKey;
+struct UserPersistedBombBarrelEntry;
+struct UserPersistedMineralEntry;
+struct UserPersistedOreEntry;
+struct UserPersistedRockDropEntry;
+struct UserPersistedRockEntry;
 struct WeaponUpgradeData;
 enum class ConditionType;
+enum class ContentsUnlockType;
 enum class CurrencyType;
+enum class DynamiteUpgradeType;
+enum class FacilityUpgradeType;
+enum class FieldRewardOfferRecordType;
+enum class GuideQuestStepState;
 enum class GuideQuestUpgradeScope;
 enum class MineToolType;
+enum class MineType;
+enum class OreType;
+enum class PlaceType;
+enum class PlayerUpgradeType;
+enum class ProductType;
+enum class RockDestructionCause;
+enum class UIEventType;
+enum class UnlockBeacon;
+enum class UserProgressRecordType;
 
 // One amount out of several that are paid together.
 struct UserCurrencySpend {
@@ -30,11 +55,12 @@ class UserCacheService {
 public:
     // Loads the player's data, or begins anew. `utcNow` is the wall clock, in 100 ns since the beginning of the year 1.
     UserCacheService(const DesignData& design, const SaveSetup& setup, std::function<std::int64_t()> utcNow);
+    ~UserCacheService();
 
-    const UserDataRuntime& Data() const { return store.Data(); }
+    const UserDataRuntime& Data() const;
 
     // For world snapshots and developers' tools, which say themselves what they have changed.
-    UserDataRuntime& Data() { return store.Data(); }
+    UserDataRuntime& Data();
 
     // Saving
     void Tick(float deltaTime);
@@ -44,8 +70,8 @@ public:
     void SaveProgressionLater();            // within 90 s
     void SaveProgressionSoon();             // within 5 s
     void SaveWorldStateLater();             // the same, for stands, customers and gold lying about
-    bool HasLostSave() const { return store.HasLostSave(); }
-    bool WaitUntilSaved() { return store.WaitUntilWritten(); }  // before the program sleeps; false: the disk refuses
+    bool HasLostSave() const;
+    bool WaitUntilSaved();  // before the program sleeps; false: the disk refuses
 
     // Raised before each save: now copy the living world into the data. What the player gets in one place he may have
     // taken from another, so all that is saved must be of the same moment.
@@ -78,7 +104,7 @@ public:
     bool TryReceiveToken(const TokenData* tokenData, int amount);  // gives back what was used
 
     // Experience
-    int GetExp() const { return Data().exp; }
+    int GetExp() const;
     int GetLevel() const;
     void AddExp(int value);
     Event<int, int> OnExpChanged;    // before, now
@@ -107,8 +133,8 @@ public:
     Event<> OnUpgradeChanged;
 
     // Mine tools
-    bool IsMineToolUnlocked(int toolID) const { return Data().unlockedMineToolIDs.Contains(toolID); }
-    int GetEquippedMineToolID() const { return Data().equippedMineToolID; }  // -1: none
+    bool IsMineToolUnlocked(int toolID) const;
+    int GetEquippedMineToolID() const;  // -1: none
     int GetMineToolDiggingPowerLevel(int toolID) const;
     int GetMineToolDiggingSpeedLevel(int toolID) const;
     void UnlockMineTool(int toolID);
@@ -138,9 +164,9 @@ public:
     Event<ContentsUnlockType, bool> OnContentsUnlockChanged;
 
     // Onboarding
-    int GetOnboardingMainStep() const { return Data().onboardingMainStep; }
+    int GetOnboardingMainStep() const;
     void SetOnboardingMainStep(int value);
-    int GetOnboardingMainStepProgressCount() const { return Data().onboardingMainStepProgressCount; }
+    int GetOnboardingMainStepProgressCount() const;
     void SetOnboardingMainStepProgressCount(int value);
     void ResetOnboardingMainStepProgressCount() { SetOnboardingMainStepProgressCount(0); }
     int GetOnboardingSubStepProgress(const std::string& subStepKey) const;
@@ -148,16 +174,16 @@ public:
     int GetOnboardingSubStepProgressCount(const std::string& subStepKey) const;
     void SetOnboardingSubStepProgressCount(const std::string& subStepKey, int value);
     void ResetOnboardingSubStepProgressCount(const std::string& key) { SetOnboardingSubStepProgressCount(key, 0); }
-    const std::vector<std::string>& GetActiveOnboardingSubSteps() const { return Data().activeOnboardingSubSteps; }
+    const std::vector<std::string>& GetActiveOnboardingSubSteps() const;
     int EnsureActiveOnboardingSubSteps(std::span<const std::string> subSteps);  // how many were new
     void CompleteOnboardingSubStep(const std::string& subStepKey);
     Event<int, int> OnOnboardingMainStepChanged;                     // before, now
     Event<const std::string&, int, int> OnOnboardingSubStepChanged;  // key, before, now
 
     // The quest that the guide shows
-    int GetGuideQuestFocusStep() const { return Data().guideQuestFocusStep; }
-    GuideQuestStepState GetGuideQuestFocusState() const { return Data().guideQuestFocusState; }
-    std::int64_t GetGuideQuestFocusProgressValue() const { return Data().guideQuestFocusProgressValue; }
+    int GetGuideQuestFocusStep() const;
+    GuideQuestStepState GetGuideQuestFocusState() const;
+    std::int64_t GetGuideQuestFocusProgressValue() const;
     void SetGuideQuestFocus(int step, GuideQuestStepState state);
     void AddGuideQuestFocusProgress(std::int64_t amount);
     void ResetGuideQuestProgress();
@@ -181,7 +207,7 @@ public:
     OrderedMap<UserOreKey, UserPersistedOreEntry> GetDroppedOres(MineType mineType, int roomIndex) const;
     void SetOre(MineType mineType, int roomIndex, std::int64_t uid, Vector2 diff, OreType oreType);
     void RemoveOre(MineType mineType, int roomIndex, std::int64_t uid);
-    OrderedMap<UserMineralKey, UserPersistedMineralEntry> GetDroppedMinerals(MineType mineType, int roomIndex) const;
+    OrderedMap<UserOreKey, UserPersistedMineralEntry> GetDroppedMinerals(MineType mineType, int roomIndex) const;
     void SetMineral(MineType mineType, int roomIndex, std::int64_t uid, Vector2 diff);
     void RemoveMineral(MineType mineType, int roomIndex, std::int64_t uid);
 
@@ -232,8 +258,8 @@ private:
 
     const DesignData& design;
     const std::function<std::int64_t()> utcNow;
-    const ResourceUserDataDefaultsProvider defaults;
-    UserDataStore store;
+    const std::unique_ptr<const IUserDataDefaultsProvider> defaults;
+    const std::unique_ptr<UserDataStore> store;
     bool isFlushing = false;
     bool isAnalyticsPending = false;
 };

@@ -10,8 +10,11 @@
 #include "data/tables/WorkerUpgradeLevelData.h"
 #include "engine/Saturate.h"
 #include "save/UserCacheService.h"
+#include "save/UserDataRuntime.h"
 
 // Experience, upgrades and mine tools. Nobody here asks for a price, or for the highest level: the in-game phase does.
+
+int UserCacheService::GetExp() const { return Data().exp; }
 
 int UserCacheService::GetLevel() const { return design.GetPlayerLevelByExp(GetExp()); }
 
@@ -96,6 +99,9 @@ void UserCacheService::AddDynamiteUpgradeLevel(DynamiteUpgradeType upgradeType) 
 }
 
 // Mine tools
+
+bool UserCacheService::IsMineToolUnlocked(int toolID) const { return Data().unlockedMineToolIDs.Contains(toolID); }
+int UserCacheService::GetEquippedMineToolID() const { return Data().equippedMineToolID; }
 
 int UserCacheService::GetMineToolDiggingPowerLevel(int toolID) const {
     return Data().mineToolDiggingPowerUpgrade.GetOr(toolID, 1);

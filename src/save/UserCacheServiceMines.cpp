@@ -2,11 +2,12 @@
 #include "data/tuning/MineLayoutDesignData.h"
 #include "engine/Saturate.h"
 #include "save/UserCacheService.h"
+#include "save/UserDataStore.h"
 
 // Rocks, barrels, and what lies on the floors of the mines.
 
 std::vector<const UserPersistedRockEntry*> UserCacheService::GetRocks(MineType mineType, int roomIndex) {
-    store.EnsureRoomMaterialized(mineType, roomIndex);
+    store->EnsureRoomMaterialized(mineType, roomIndex);
     std::vector<const UserPersistedRockEntry*> rocks;
     if (const auto* room = Data().rocksByRoom.Find({mineType, roomIndex}))
         for (const auto& [index, rock] : *room) rocks.push_back(&rock);
@@ -14,7 +15,7 @@ std::vector<const UserPersistedRockEntry*> UserCacheService::GetRocks(MineType m
 }
 
 const UserPersistedRockEntry* UserCacheService::TryGetRock(MineType mineType, int roomIndex, int rockIndex) {
-    store.EnsureRoomMaterialized(mineType, roomIndex);
+    store->EnsureRoomMaterialized(mineType, roomIndex);
     const auto* room = Data().rocksByRoom.Find({mineType, roomIndex});
     return room ? room->Find(rockIndex) : nullptr;
 }
@@ -22,11 +23,11 @@ const UserPersistedRockEntry* UserCacheService::TryGetRock(MineType mineType, in
 void UserCacheService::SetRock(MineType mineType, int roomIndex, int rockIndex, int rockID, int currentHp,
                                std::vector<UserPersistedRockDropEntry> remainDrops,
                                RockDestructionCause destructionCause) {
-    store.EnsureRoomMaterialized(mineType, roomIndex);
+    store->EnsureRoomMaterialized(mineType, roomIndex);
     UserPersistedRockEntry& rock = Data().rocksByRoom[{mineType, roomIndex}][rockIndex];
     const bool isDestroyedNow = !rock.IsDead() && currentHp <= 0;
     rock = {rockID, currentHp, std::move(remainDrops)};
-    store.MarkRoomDirty(mineType, roomIndex);
+    store->MarkRoomDirty(mineType, roomIndex);
     if (isDestroyedNow) RecordDestroyedRock(rockID, destructionCause);
     if (currentHp <= 0) OnRocksChanged.Raise(mineType, roomIndex);
 }
@@ -62,15 +63,15 @@ int UserCacheService::GetValidRocksCount(MineType mineType) const {
 
 const UserPersistedBombBarrelEntry* UserCacheService::TryGetBombBarrel(MineType mineType, int roomIndex,
                                                                        int barrelIndex) {
-    store.EnsureRoomMaterialized(mineType, roomIndex);
+    store->EnsureRoomMaterialized(mineType, roomIndex);
     const auto* room = Data().bombBarrelsByRoom.Find({mineType, roomIndex});
     return room ? room->Find(barrelIndex) : nullptr;
 }
 
 void UserCacheService::SetBombBarrel(MineType mineType, int roomIndex, int barrelIndex, int currentHitCount) {
-    store.EnsureRoomMaterialized(mineType, roomIndex);
+    store->EnsureRoomMaterialized(mineType, roomIndex);
     Data().bombBarrelsByRoom[{mineType, roomIndex}][barrelIndex].currentHitCount = currentHitCount;
-    store.MarkRoomDirty(mineType, roomIndex);
+    store->MarkRoomDirty(mineType, roomIndex);
 }
 
 template <class Drop> static OrderedMap<UserOreKey, Drop> InRoom(const OrderedMap<UserOreKey, Drop>& drops,
@@ -86,11 +87,11 @@ OrderedMap<UserOreKey, UserPersistedOreEntry> UserCacheService::GetDroppedOres(M
 }
 void UserCacheService::SetOre(MineType mineType, int roomIndex, std::int64_t uid, Vector2 diff, OreType oreType) {
     Data().droppedOres[{mineType, roomIndex, uid}] = {oreType, diff};
-    store.MarkDropsDirty();
+    store->MarkDropsDirty();
 }
 void UserCacheService::RemoveOre(MineType mineType, int roomIndex, std::int64_t uid) {
     Data().droppedOres.Remove({mineType, roomIndex, uid});
-    store.MarkDropsDirty();
+    store->MarkDropsDirty();
 }
 
 OrderedMap<UserMineralKey, UserPersistedMineralEntry> UserCacheService::GetDroppedMinerals(MineType mineType,
@@ -99,9 +100,9 @@ OrderedMap<UserMineralKey, UserPersistedMineralEntry> UserCacheService::GetDropp
 }
 void UserCacheService::SetMineral(MineType mineType, int roomIndex, std::int64_t uid, Vector2 diff) {
     Data().droppedMinerals[{mineType, roomIndex, uid}] = {diff};
-    store.MarkDropsDirty();
+    store->MarkDropsDirty();
 }
 void UserCacheService::RemoveMineral(MineType mineType, int roomIndex, std::int64_t uid) {
     Data().droppedMinerals.Remove({mineType, roomIndex, uid});
-    store.MarkDropsDirty();
+    store->MarkDropsDirty();
 }

@@ -11,7 +11,9 @@
 #include "data/tables/MineToolData.h"
 #include "data/tables/WorkerUpgradeData.h"
 #include "engine/Saturate.h"
+#include "save/AnalyticsUserState.h"
 #include "save/UserCacheService.h"
+#include "save/UserDataRuntime.h"
 
 // What the player has done since his first day, and what reports say of him.
 

@@ -5,6 +5,7 @@
 #include "engine/Saturate.h"
 #include "save/TokenUsageTimeRules.h"
 #include "save/UserCacheService.h"
+#include "save/UserDataRuntime.h"
 
 // Gold, special ore and tokens.
 

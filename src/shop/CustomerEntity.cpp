@@ -10,6 +10,7 @@
 #include "data/names/SaleType.h"
 #include "data/tables/CustomerStatusData.h"
 #include "data/tables/WeaponUpgradeData.h"
+#include "data/tuning/CustomerConfig.h"
 #include "engine/Saturate.h"
 #include "engine/graphics/Animator.h"
 #include "engine/physics/WalkAgent.h"

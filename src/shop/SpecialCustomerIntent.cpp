@@ -6,6 +6,7 @@
 #include "data/LocalizeTextKeyHelper.h"
 #include "data/ResourceKey.h"
 #include "data/tables/WeaponUpgradeData.h"
+#include "data/tuning/CustomerConfig.h"
 #include "goods/Ore.h"
 #include "goods/Product.h"
 #include "save/UserCacheService.h"

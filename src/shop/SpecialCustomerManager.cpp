@@ -2,6 +2,7 @@
 
 #include "contract/InGameOrder.h"
 #include "data/tables/SpecialOreOrderData.h"
+#include "data/tuning/CustomerConfig.h"
 #include "engine/Random.h"
 #include "engine/Scene.h"
 #include "save/UserCacheService.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "contract/InGameOrder.h"
+#include "data/tuning/CustomerConfig.h"
 #include "engine/graphics/Visual.h"
 #include "save/SnapshotEntries.h"
 #include "services/ResourceService.h"

@@ -4,6 +4,9 @@
 #include "data/DesignData.h"
 #include "data/names/MineType.h"
 #include "data/tables/SheetTables.h"
+#include "data/tuning/CustomerConfig.h"
+#include "data/tuning/GameConfig.h"
+#include "data/tuning/MineLayoutDesignData.h"
 #include "engine/Files.h"
 
 namespace {

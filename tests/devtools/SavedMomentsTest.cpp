@@ -4,8 +4,10 @@
 #include "engine/Files.h"
 #include "install/RuntimeEnvironment.h"
 #include "play/PlayTest.h"
+#include "save/SaveFolder.h"
 #include "save/UserCacheService.h"
 #include "save/UserDataPersistence.h"
+#include "save/UserDataRuntime.h"
 
 namespace fs = std::filesystem;
 

@@ -9,6 +9,7 @@
 #include "engine/Scene.h"
 #include "guide/GuideQuestShortcutResolver.h"
 #include "guide/PlayerConditionContext.h"
+#include "save/SaveSetup.h"
 #include "save/UserCacheService.h"
 
 // A tap on the card of a quest that only says what it asks for.

@@ -12,6 +12,7 @@
 #include "guide/OnboardingManager.h"
 #include "guide/PlayerConditionContext.h"
 #include "reports/AnalyticsService.h"
+#include "save/SaveSetup.h"
 #include "save/UserCacheService.h"
 
 // Plays the in-game phase, as far as the onboarding needs it.

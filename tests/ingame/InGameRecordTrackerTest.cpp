@@ -5,7 +5,9 @@
 #include "data/DesignData.h"
 #include "data/names/UserProgressRecordType.h"
 #include "ingame/InGameRecordTracker.h"
+#include "save/SaveSetup.h"
 #include "save/UserCacheService.h"
+#include "save/UserDataRuntime.h"
 
 TEST(InGameRecordTracker, CountsWhatIsCraftedAndWhatIsPressed) {
     const DesignData design("content/journey", [](const std::string& problem) { ADD_FAILURE() << problem; });

@@ -9,6 +9,7 @@
 #include "mine/GateOcclusionTrigger.h"
 #include "mine/ImmortalRock.h"
 #include "mine/TeleportCave.h"
+#include "save/UserDataRuntime.h"
 #include "shop/Door.h"
 
 class MineLayoutTest : public MineTest {

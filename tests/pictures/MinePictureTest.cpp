@@ -1,4 +1,5 @@
 #include "app/GameView.h"
+#include "data/tuning/GameConfig.h"
 #include "engine/gl/GameRenderer.h"
 #include "engine/gl/OffScreen.h"
 #include "ingame/PlaceLight.h"

@@ -10,6 +10,7 @@
 #include "goods/MergeProduct.h"
 #include "ingame/InGamePhase.h"
 #include "save/UserCacheService.h"
+#include "save/UserDataRuntime.h"
 #include "shop/CustomerEntity.h"
 #include "shop/SpecialCustomerEntity.h"
 

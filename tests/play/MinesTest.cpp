@@ -4,6 +4,7 @@
 #include "data/names/MineOf.h"
 #include "mine/OreContainer.h"
 #include "mine/OreContainerView.h"
+#include "save/UserDataRuntime.h"
 #include "shop/OreStand.h"
 
 class MinesTest : public PlayTest, public testing::WithParamInterface<OreType> {

@@ -3,6 +3,7 @@
 #include "Spectator.h"
 #include "devtools/DeveloperTools.h"
 #include "save/UserCacheService.h"
+#include "save/UserDataRuntime.h"
 
 static constexpr int lastStep = 36;
 

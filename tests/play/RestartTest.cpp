@@ -11,6 +11,7 @@
 #include "mine/TeleportCave.h"
 #include "player/CameraFollow.h"
 #include "save/UserCacheService.h"
+#include "save/UserDataRuntime.h"
 #include "screens/PopupFieldRewardOfferUIPresenter.h"
 #include "shop/CraftOutputStand.h"
 #include "shop/CustomerEntity.h"

@@ -17,8 +17,11 @@
 #include "data/tables/LevelData.h"
 #include "data/tables/PlayerUpgradeData.h"
 #include "data/tables/TokenData.h"
+#include "save/AnalyticsUserState.h"
+#include "save/SaveSetup.h"
 #include "save/TokenUsageTimeRules.h"
 #include "save/UserCacheService.h"
+#include "save/UserDataRuntime.h"
 
 static constexpr std::int64_t second = 10'000'000;
 static constexpr std::int64_t day = 24 * 60 * 60 * second;

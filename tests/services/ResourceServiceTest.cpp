@@ -1,4 +1,6 @@
 #include "TestGame.h"
+#include "data/tuning/CustomerConfig.h"
+#include "data/tuning/GameConfig.h"
 #include "engine/graphics/Visual.h"
 #include "ingame/MainLight.h"
 #include "services/ResourceService.h"
