@@ -6,7 +6,7 @@
 #include "engine/ui/ScreenTemplates.h"
 #include "engine/ui/Ui.h"
 
-static const Registered<AdTestUI> registered;
+static const Registered<AdTestUI> registeredAdTestUI;
 
 void AdTestUI::Authored(Fields& field) { field("_log", _log, Required); }
 

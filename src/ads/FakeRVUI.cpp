@@ -6,7 +6,7 @@
 #include "engine/ui/Ui.h"
 #include "services/NoticeTexts.h"
 
-static const Registered<FakeRVUI> registered;
+static const Registered<FakeRVUI> registeredFakeRVUI;
 
 void FakeRVUI::Authored(Fields& field) {
     field("Canvas", Canvas, Required);

@@ -14,7 +14,7 @@
 #include "services/EffectService.h"
 #include "services/SoundService.h"
 
-static const Registered<GoldBeacon> registered;
+static const Registered<GoldBeacon> registeredGoldBeacon;
 
 void GoldBeacon::Authored(Fields& field) {
     field("visual", visual, Required);

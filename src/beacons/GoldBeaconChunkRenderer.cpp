@@ -6,7 +6,7 @@
 #include "engine/graphics/Visual.h"
 #include "services/ResourceService.h"
 
-static const Registered<GoldBeaconChunkRenderer> registered;
+static const Registered<GoldBeaconChunkRenderer> registeredGoldBeaconChunkRenderer;
 
 void GoldBeaconChunkRenderer::Configure(const GoldBeaconConfig& newConfig) {
     config = &newConfig;

@@ -2,7 +2,7 @@
 
 #include "kit/FieldLimits.h"
 
-static const Registered<GoldBeaconConfig> registered;
+static const Registered<GoldBeaconConfig> registeredGoldBeaconConfig;
 
 void GoldBeaconConfig::Authored(Fields& field) {
     AtLeast(field, "goldPerVoxel", goldPerVoxel, 1);

@@ -9,7 +9,7 @@
 #include "services/Instantiate.h"
 #include "services/NeedSettings.h"
 
-static const Registered<GoldBeaconVisualController> registered;
+static const Registered<GoldBeaconVisualController> registeredGoldBeaconVisualController;
 
 // A coin on its way. It goes back to the pool in the end, also if its way is cut short.
 class GoldBeaconVisualController::BorrowedCoin {

@@ -4,7 +4,7 @@
 
 #include "engine/Random.h"
 
-static const Registered<UnlockBeaconTradeVisualController> registered;
+static const Registered<UnlockBeaconTradeVisualController> registeredUnlockBeaconTradeVisualController;
 
 void UnlockBeaconTradeVisualController::Authored(Fields& field) {
     field("visuals", visuals, Required);

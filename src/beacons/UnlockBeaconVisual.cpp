@@ -6,7 +6,7 @@
 
 #include "engine/graphics/Visual.h"
 
-static const Registered<UnlockBeaconVisual> registered;
+static const Registered<UnlockBeaconVisual> registeredUnlockBeaconVisual;
 
 void UnlockBeaconVisual::Authored(Fields& field) {
     field("canvas", canvas, Required);

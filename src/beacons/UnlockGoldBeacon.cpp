@@ -3,7 +3,7 @@
 #include "contract/InGameOrder.h"
 #include "contract/TradeEvents.h"
 
-static const Registered<UnlockGoldBeacon> registered;
+static const Registered<UnlockGoldBeacon> registeredUnlockGoldBeacon;
 
 // It may have become cheaper than what has been paid: then all is asked for again.
 void UnlockGoldBeacon::OnSetPayment() {

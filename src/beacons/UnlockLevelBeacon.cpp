@@ -4,7 +4,7 @@
 #include "contract/IPlayerActor.h"
 #include "save/UserCacheService.h"
 
-static const Registered<UnlockLevelBeacon> registered;
+static const Registered<UnlockLevelBeacon> registeredUnlockLevelBeacon;
 
 void UnlockLevelBeacon::SetTarget(UnlockBeacon target, int newRequiredLevel, const UnlockPayment& payment) {
     requiredLevel = newRequiredLevel;

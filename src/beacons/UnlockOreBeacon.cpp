@@ -1,6 +1,6 @@
 #include "beacons/UnlockOreBeacon.h"
 
-static const Registered<UnlockOreBeacon> registered;
+static const Registered<UnlockOreBeacon> registeredUnlockOreBeacon;
 
 void UnlockOreBeacon::Authored(Fields& field) {
     UnlockBeaconBase::Authored(field);

@@ -2,7 +2,7 @@
 
 #include "data/ResourceKey.h"
 
-static const Registered<UnlockSpecialOreBeacon> registered;
+static const Registered<UnlockSpecialOreBeacon> registeredUnlockSpecialOreBeacon;
 
 void UnlockSpecialOreBeacon::OnBeaconUpdate(float seconds) {
     if (tradingPlayer) PayMoney(seconds);

@@ -1,11 +1,8 @@
 #include "contract/InGameConditions.h"
 
 #include <algorithm>
-#include <tuple>
 
 #include "contract/GuideQuestPlaceGroupResolver.h"
-
-template <class... Conditions> using AllRegistered = std::tuple<Registered<Conditions>...>;
 
 static const AllRegistered<
     NoCondition, PlaceStateCondition, PlayerLevelCondition, GuideQuestRecordCondition, PlaceStateCountCondition,
@@ -15,7 +12,7 @@ static const AllRegistered<
     MineToolUpgradeLevelCondition, MineToolUnlockCondition, OnboardingMainStepCondition, OnboardingSubStepCondition,
     MineRoomRemainRockCondition, MineRoomRemainingRockAtMostCondition, MineRoomRemainRockRatioCondition,
     MineLastRoomRemainRockCondition>
-    registered;
+    conditions;
 
 void PlaceStateCondition::Authored(Fields& field) {
     field("_placeType", placeType);

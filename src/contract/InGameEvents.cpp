@@ -1,12 +1,8 @@
-#include <tuple>
-
 #include "contract/GuidanceEvents.h"
 #include "contract/MineEvents.h"
 #include "contract/MinerEvents.h"
 #include "contract/TownEvents.h"
 #include "contract/TradeEvents.h"
-
-template <class... Events> using AllRegistered = std::tuple<Registered<Events>...>;
 
 static const AllRegistered<MasterEvent, PlayerEvent, GetItemEvent, InteractionBlocked, CanNotDisplayProduct> ofMiner;
 

@@ -1,7 +1,7 @@
 #include "data/SheetDataLoadConfig.h"
 
-static const Registered<SheetDataLoadConfig> registered;
-static const Registered<ABTestValueConfig> registeredVariants;
+static const Registered<SheetDataLoadConfig> registeredSheetDataLoadConfig;
+static const Registered<ABTestValueConfig> registeredABTestValueConfig;
 
 void EachSheetDataConfig::Authored(Fields& field) {
     field("_tableName", tableName, Required);

@@ -3,13 +3,13 @@
 #include "devtools/CheatView.h"
 #include "kit/CollectionExtensions.h"
 
-static const Registered<CheatGroupButton> registeredGroup;
-static const Registered<CheatItemButton> registeredButton;
-static const Registered<CheatItemCheckBox> registeredCheckBox;
-static const Registered<CheatItemInputField> registeredInputField;
-static const Registered<CheatItemSlider> registeredSlider;
-static const Registered<CheatItemLabel> registeredLabel;
-static const Registered<CheatItemDropdown> registeredDropdown;
+static const Registered<CheatGroupButton> registeredCheatGroupButton;
+static const Registered<CheatItemButton> registeredCheatItemButton;
+static const Registered<CheatItemCheckBox> registeredCheatItemCheckBox;
+static const Registered<CheatItemInputField> registeredCheatItemInputField;
+static const Registered<CheatItemSlider> registeredCheatItemSlider;
+static const Registered<CheatItemLabel> registeredCheatItemLabel;
+static const Registered<CheatItemDropdown> registeredCheatItemDropdown;
 
 static constexpr float UPDATE_INTERVAL = 0.2f;  // s
 

@@ -19,7 +19,7 @@
 #include "services/UIService.h"
 #include "uikit/ColourText.h"
 
-static const Registered<CheatUIPresenter> registered;
+static const Registered<CheatUIPresenter> registeredCheatUIPresenter;
 
 static int NumberIn(const TextField& field) { return ToNumber<int>(field.Text()).value_or(0); }
 

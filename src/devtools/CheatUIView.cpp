@@ -2,12 +2,12 @@
 
 #include "engine/Fields.h"
 
-static const Registered<CheatUIView> registeredView;
-static const Registered<CheatCommandGroup> registeredGroup;
-static const Registered<CheatOption> registeredOption;
-static const Registered<CheatItemOrder> registeredOrder;
-static const Registered<CheatOfferPicker> registeredPicker;
-static const Registered<CheatOnboarding> registeredOnboarding;
+static const Registered<CheatUIView> registeredCheatUIView;
+static const Registered<CheatCommandGroup> registeredCheatCommandGroup;
+static const Registered<CheatOption> registeredCheatOption;
+static const Registered<CheatItemOrder> registeredCheatItemOrder;
+static const Registered<CheatOfferPicker> registeredCheatOfferPicker;
+static const Registered<CheatOnboarding> registeredCheatOnboarding;
 
 void CheatUIView::Authored(Fields& field) {
     field("_categoryButtons", categoryButtons, Required);

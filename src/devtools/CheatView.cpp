@@ -3,7 +3,7 @@
 #include "devtools/CheatRow.h"
 #include "engine/Fields.h"
 
-static const Registered<CheatView> registered;
+static const Registered<CheatView> registeredCheatView;
 
 // The last kind of row, behind one for each kind of item.
 static constexpr int optionRow = std::variant_size_v<decltype(CheatItem::CheatContext)>;

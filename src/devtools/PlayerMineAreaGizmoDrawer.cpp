@@ -5,14 +5,14 @@
 #include "ingame/BrannicManager.h"
 
 static constexpr int dots = 48;  // of each area
-static constexpr const char* colours[] = {"cobalt", "scarf"};
+static constexpr const char* dotColours[] = {"cobalt", "scarf"};
 
 void PlayerMineAreaGizmoDrawer::Toggle(const DeveloperAccess& game) {
     const PlayerEntity& miner = *game.parts.world.Player;
     if (SceneObject* drawn = miner.Transform().FindChild("MineArea")) return drawn->Destroy();
     auto& drawer = miner.Transform().AddChild("MineArea").Add<PlayerMineAreaGizmoDrawer>();
     drawer.miner = &miner;  // whose body takes this along when it goes
-    for (const char* colour : colours)
+    for (const char* colour : dotColours)
         for (int i = 0; i < dots; ++i)
             drawer.Object().AddChild("Dot").Add<Visual>().Show("ParticleCube", {.colours = {{"rock", colour}}});
 }

@@ -3,7 +3,7 @@
 #include "engine/Fields.h"
 #include "uikit/PrintText.h"
 
-static const Registered<TestPictures> registered;
+static const Registered<TestPictures> registeredTestPictures;
 
 void TestPictures::Authored(Fields& field) {
     field("number", number, Required);

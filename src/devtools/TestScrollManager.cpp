@@ -5,8 +5,8 @@
 #include "engine/Random.h"
 #include "engine/Scene.h"
 
-static const Registered<TestCellView> registeredCell;
-static const Registered<TestScrollManager> registered;
+static const Registered<TestCellView> registeredTestCellView;
+static const Registered<TestScrollManager> registeredTestScrollManager;
 
 static constexpr int kindCount = 3;
 static constexpr float scrollSeconds = 0.3f;

@@ -2,6 +2,6 @@
 
 #include "engine/SoundStage.h"
 
-static const Registered<AudioListener> registered;
+static const Registered<AudioListener> registeredAudioListener;
 
 void AudioListener::OnEnable() { Service<SoundStage>().ears = Object(); }

@@ -18,7 +18,7 @@
 #include "save/UserCacheService.h"
 #include "services/SoundService.h"
 
-static const Registered<Dynamite> registered;
+static const Registered<Dynamite> registeredDynamite;
 
 static constexpr Vector3 one{1, 1, 1};
 

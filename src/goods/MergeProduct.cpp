@@ -3,7 +3,7 @@
 #include "goods/ProductVisual.h"
 #include "services/ResourceService.h"
 
-static const Registered<MergeProduct> registered;
+static const Registered<MergeProduct> registeredMergeProduct;
 
 void MergeProduct::Initialize(ProductType productType, OreType oreType, std::int64_t id) {
     Forge(productType, oreType, id);

@@ -6,7 +6,7 @@
 #include "engine/graphics/Animator.h"
 #include "engine/graphics/Visual.h"
 
-static const Registered<MineTool> registered;
+static const Registered<MineTool> registeredMineTool;
 
 void MineTool::Initialize(const MineToolData& data) {
     Object().Need<Visual>().Show(std::filesystem::path(data.VisualKey).stem());

@@ -8,7 +8,7 @@
 #include "save/UserCacheService.h"
 #include "services/ResourceService.h"
 
-static const Registered<MineToolUnlockPickup> registered;
+static const Registered<MineToolUnlockPickup> registeredMineToolUnlockPickup;
 
 void MineToolUnlockPickup::Authored(Fields& field) {
     field("anchor", anchor, Required);

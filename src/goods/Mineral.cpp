@@ -4,7 +4,7 @@
 #include "engine/SceneObject.h"
 #include "services/ResourceService.h"
 
-static const Registered<Mineral> registered;
+static const Registered<Mineral> registeredMineral;
 
 void Mineral::Initialize(InGameOrder& inGameOrder, std::int64_t id) {
     inGameOrder.RegisterMineral(*this);

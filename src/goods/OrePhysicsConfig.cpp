@@ -1,6 +1,6 @@
 #include "goods/OrePhysicsConfig.h"
 
-static const Registered<OrePhysicsConfig> registered;
+static const Registered<OrePhysicsConfig> registeredOrePhysicsConfig;
 
 void OrePhysicsConfig::Authored(Fields& field) {
     field("impulseForceRange", impulseForceRange);

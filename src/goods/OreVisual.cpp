@@ -3,7 +3,7 @@
 #include "engine/Random.h"
 #include "engine/graphics/Visual.h"
 
-static const Registered<OreVisual> registered;
+static const Registered<OreVisual> registeredOreVisual;
 
 void OreVisual::Initialize(OreType type) {
     auto& visual = Object().Need<Visual>();

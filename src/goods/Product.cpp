@@ -4,7 +4,7 @@
 #include "save/SnapshotEntries.h"
 #include "services/ResourceService.h"
 
-static const Registered<Product> registered;
+static const Registered<Product> registeredProduct;
 
 void Product::Initialize(InGameOrder& inGameOrder, ProductType productType, OreType oreType, std::int64_t id) {
     order = &inGameOrder;

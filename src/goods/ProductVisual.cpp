@@ -7,7 +7,7 @@
 #include "engine/graphics/Visual.h"
 #include "services/ResourceService.h"
 
-static const Registered<ProductVisual> registered;
+static const Registered<ProductVisual> registeredProductVisual;
 
 void ProductVisual::Authored(Fields& field) { field("sparkle", sparkle); }
 

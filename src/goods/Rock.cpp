@@ -14,7 +14,7 @@
 #include "services/Instantiate.h"
 #include "services/SoundService.h"
 
-static const Registered<Rock> registered;
+static const Registered<Rock> registeredRock;
 
 void Rock::Authored(Fields& field) {
     field("hitSoundEffect", hitSoundEffect);

@@ -4,7 +4,7 @@
 #include "engine/Random.h"
 #include "engine/physics/Body.h"
 
-static const Registered<RockBreakEffect> registered;
+static const Registered<RockBreakEffect> registeredRockBreakEffect;
 
 void RockBreakEffect::Authored(Fields& field) {
     field("breakAblePhases", breakAblePhases, Required);

@@ -3,7 +3,7 @@
 #include "kit/FieldLimits.h"
 #include "services/NeedSettings.h"
 
-static const Registered<RockConfig> registered;
+static const Registered<RockConfig> registeredRockConfig;
 
 void RockHitSetting::Authored(Fields& field) {
     field("Type", type);

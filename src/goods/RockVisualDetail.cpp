@@ -6,7 +6,7 @@
 #include "engine/graphics/Visual.h"
 #include "goods/RockConfig.h"
 
-static const Registered<RockVisualDetail> registered;
+static const Registered<RockVisualDetail> registeredRockVisualDetail;
 
 void RockVisualDetail::Authored(Fields& field) {
     field("cores", cores.parts, Required);

@@ -2,7 +2,7 @@
 
 #include "engine/graphics/Visual.h"
 
-static const Registered<RockVisualSimple> registered;
+static const Registered<RockVisualSimple> registeredRockVisualSimple;
 
 void RockVisualSimple::ApplyState(RockPhase phase, float hpRatio) {
     OnHpChanged(hpRatio);

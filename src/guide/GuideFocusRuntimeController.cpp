@@ -8,7 +8,7 @@
 #include "guide/GuideFocusTargetMarker.h"
 #include "guide/GuideFocusUiPointer.h"
 
-static const Registered<GuideFocusRuntimeController> registered;
+static const Registered<GuideFocusRuntimeController> registeredGuideFocusRuntimeController;
 
 static constexpr float positionSmoothTime = 0.08f;  // s
 static constexpr float teleportSnapDistance = 4;    // m

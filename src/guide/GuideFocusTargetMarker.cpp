@@ -1,7 +1,7 @@
 #include "guide/GuideFocusTargetMarker.h"
 
-static const Registered<GuideFocusTargetMarker> registered;
-static const Registered<GuideFocusUiTargetMarker> registeredOnScreen;
+static const Registered<GuideFocusTargetMarker> registeredGuideFocusTargetMarker;
+static const Registered<GuideFocusUiTargetMarker> registeredGuideFocusUiTargetMarker;
 
 void GuideFocusUiTargetMarker::Authored(Fields& field) {
     field("targetKey", targetKey, Required);

@@ -4,7 +4,7 @@
 
 #include "guide/GuideQuestShortcutResolver.h"
 
-static const Registered<GuideQuestDataGroupSO> registered;
+static const Registered<GuideQuestDataGroupSO> registeredGuideQuestDataGroupSO;
 
 void GuideQuestReward::Authored(Fields& field) {
     field("_gold", gold);

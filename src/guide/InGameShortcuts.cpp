@@ -1,7 +1,5 @@
 #include "guide/InGameShortcuts.h"
 
-#include <tuple>
-
 #include "contract/CameraCommands.h"
 #include "contract/GuideQuestPlaceGroupResolver.h"
 #include "contract/InGameOrder.h"
@@ -10,14 +8,12 @@
 #include "shop/DisplayStand.h"
 #include "shop/TrainingDummy.h"
 
-template <class... Shortcuts> using AllRegistered = std::tuple<Registered<Shortcuts>...>;
-
 static const AllRegistered<OpenPlayerUpgradeShortcut, OpenWorkerUpgradeShortcut, OpenWeaponUpgradeShortcut,
                            OpenMineToolUpgradeShortcut, FocusPlaceShortcut, FocusUnlockBeaconShortcut,
                            FocusPlaceGroupShortcut, FocusRepairableTrainingDummyShortcut, FocusSpecialCustomerShortcut,
                            FocusMineMiningTargetShortcut, FocusNearestActiveGoldBeaconShortcut,
                            FocusDisplayStandShortcut>
-    registered;
+    shortcuts;
 
 void ExecuteAll(const Scene& scene, const InGameShortcuts& shortcuts, const InGameShortcut::Guide& guide) {
     for (const auto& shortcut : shortcuts)

@@ -1,7 +1,7 @@
 #include "guide/OnboardingStepData.h"
 
-static const Registered<OnboardingStepDataGroupSO> registered;
-static const Registered<OnboardingSubStepDataSO> registeredSubSteps;
+static const Registered<OnboardingStepDataGroupSO> registeredOnboardingStepDataGroupSO;
+static const Registered<OnboardingSubStepDataSO> registeredOnboardingSubStepDataSO;
 
 void OnboardingStepData::Authored(Fields& field) {
     field.ReadElsewhere("summary");

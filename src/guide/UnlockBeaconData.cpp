@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-static const Registered<UnlockBeaconDataGroupSO> registered;
-static const Registered<ConditionalUnlockDataGroupSO> registeredConditional;
+static const Registered<UnlockBeaconDataGroupSO> registeredUnlockBeaconDataGroupSO;
+static const Registered<ConditionalUnlockDataGroupSO> registeredConditionalUnlockDataGroupSO;
 
 void UnlockBeaconData::Authored(Fields& field) {
     field("_beacon", beacon);

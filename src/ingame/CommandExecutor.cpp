@@ -49,10 +49,10 @@ CommandExecutor::CommandExecutor(const InGameParts& parts, const Crew& crew) : p
 }
 
 // Content can only ask for what is done here.
-template <class Command> static const Registered<Command> registered;
+template <class Command> static const Registered<Command> registeredCommand;
 
 template <class Command, class Handler> void CommandExecutor::On(Handler handle) {
-    static_cast<void>(&registered<Command>);  // whatever is mentioned exists before main()
+    static_cast<void>(&registeredCommand<Command>);  // whatever is mentioned exists before main()
     handlers[typeid(Command)] = [handle](const InGameCommand& command) {
         handle(static_cast<const Command&>(command));
     };

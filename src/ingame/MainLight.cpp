@@ -2,7 +2,7 @@
 
 #include "engine/Fields.h"
 
-static const Registered<MainLight> registered;
+static const Registered<MainLight> registeredMainLight;
 
 void MainLight::Authored(Fields& field) {
     field("sun", sun, Required);

@@ -1,6 +1,6 @@
 #include "ingame/PlaygroundMusic.h"
 
-static const Registered<PlaygroundMusic> registered;
+static const Registered<PlaygroundMusic> registeredPlaygroundMusic;
 
 void PlaygroundMusic::Authored(Fields& field) {
     field("town", town, Required);

@@ -21,9 +21,7 @@
 #include "shop/TrainingCenter.h"
 #include "shop/WorkerBase.h"
 
-static const Registered<TownLayout> registered;
-
-using enum PlaceType;
+static const Registered<TownLayout> registeredTownLayout;
 
 static std::vector<Vector3> Outline(const std::vector<Vector2>& corners) {
     std::vector<Vector3> outline;
@@ -137,6 +135,7 @@ void TownLayout::AddFurniture() {
         object->SetRotation({0, thing.yaw, 0});
         places[thing.place] = *object;
     }
+    using enum PlaceType;
     if (auto* center = places[Facility_TrainingCenter]->Find<TrainingCenter>()) {
         std::vector<Ref<TrainingDummy>> dummies;
         for (int dummy = static_cast<int>(TrainingDummy_01); dummy <= static_cast<int>(TrainingDummy_08); ++dummy)
@@ -153,6 +152,7 @@ void TownLayout::AddFurniture() {
 }
 
 void TownLayout::FindSpots() {
+    using enum PlaceType;
     if (const auto* forge = places[Workbench_Sword]->Find<CraftMakingStand>()) {
         spots[MaterialStand_Sword] = forge->MaterialStand().Object();
         spots[CraftPosition_Sword] = forge->ZoneTransform();
@@ -206,6 +206,7 @@ SceneObject* TownLayout::GetShopFocusPos(int level) const {
 }
 
 PlaceType TownLayout::GetMineToolMockupPlaceType(MineToolType type) {
+    using enum PlaceType;
     switch (type) {
         case MineToolType::Pickaxe: return MineToolMockup_Pickaxe;
         case MineToolType::Hammer: return MineToolMockup_Hammer;

@@ -17,8 +17,8 @@ struct DressingFile {
 
 }  // namespace
 
-static const Registered<TownPlan> registered;
-static const Registered<DressingFile> registeredDressing;
+static const Registered<TownPlan> registeredTownPlan;
+static const Registered<DressingFile> registeredDressingFile;
 
 TownPlan TownPlan::Load() {
     TownPlan plan;

@@ -4,7 +4,7 @@
 
 #include "engine/Noise.h"
 
-static const Registered<PositionGrid> registered;
+static const Registered<PositionGrid> registeredPositionGrid;
 
 void PositionGrid::Authored(Fields& field) {
     field("columnCount", columnCount);

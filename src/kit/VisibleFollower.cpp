@@ -2,7 +2,7 @@
 
 #include "engine/Fields.h"
 
-static const Registered<VisibleFollower> registered;
+static const Registered<VisibleFollower> registeredVisibleFollower;
 
 void VisibleFollower::Authored(Fields& field) { field("_followers", _followers, Required); }
 

@@ -5,7 +5,7 @@
 #include "engine/Facing.h"
 #include "engine/Fields.h"
 
-static const Registered<WorldUpStabilizer> registered;
+static const Registered<WorldUpStabilizer> registeredWorldUpStabilizer;
 
 static constexpr float localYawWeight = 0.2f;
 static constexpr float maxLocalYaw = 12;   // degrees

@@ -13,7 +13,7 @@
 #include "launch/App.h"
 #include "reports/AnalyticsManager.h"
 
-static const Registered<Loader> registered;
+static const Registered<Loader> registeredLoader;
 
 static constexpr float logoTime = 1, fadeTime = 1;  // s
 static constexpr float loadingTime = 5;             // s, for which the bar fills if anything is late

@@ -11,7 +11,7 @@
 #include "kit/MaterialEmissionHandler.h"
 #include "services/SoundService.h"
 
-static const Registered<BombBarrel> registered;
+static const Registered<BombBarrel> registeredBombBarrel;
 
 void BombBarrel::Authored(Fields& field) {
     field("body", body, Required);

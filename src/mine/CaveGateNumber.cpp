@@ -3,7 +3,7 @@
 #include "data/tuning/MineLayoutDesignData.h"
 #include "engine/graphics/Visual.h"
 
-static const Registered<CaveGateNumber> registered;
+static const Registered<CaveGateNumber> registeredCaveGateNumber;
 
 void CaveGateNumber::Show(int roomNo, bool isLit) {
     LookOptions options;

@@ -2,7 +2,7 @@
 
 #include "engine/graphics/Visual.h"
 
-static const Registered<CaveLantern> registered;
+static const Registered<CaveLantern> registeredCaveLantern;
 
 void CaveLantern::Authored(Fields& field) {
     field("lights", lights, Required);

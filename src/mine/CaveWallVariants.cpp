@@ -2,7 +2,7 @@
 
 #include "engine/graphics/Visual.h"
 
-static const Registered<CaveWallVariants> registered;
+static const Registered<CaveWallVariants> registeredCaveWallVariants;
 
 void CaveWallVariants::Show(const MineRoomVisualState& state) {
     LookOptions options;

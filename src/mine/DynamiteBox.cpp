@@ -9,7 +9,7 @@
 #include "services/ResourceService.h"
 #include "uikit/PartUI_Gauge.h"
 
-static const Registered<DynamiteBox> registered;
+static const Registered<DynamiteBox> registeredDynamiteBox;
 
 void DynamiteBox::Authored(Fields& field) {
     UpgradePlace::Authored(field);

@@ -3,7 +3,7 @@
 #include "engine/Fields.h"
 #include "mine/DynamiteBoxStockController.h"
 
-static const Registered<DynamiteBoxView> registered;
+static const Registered<DynamiteBoxView> registeredDynamiteBoxView;
 
 void DynamiteBoxView::Authored(Fields& field) {
     field("circle", circle, Required);

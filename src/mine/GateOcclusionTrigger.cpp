@@ -2,7 +2,7 @@
 
 #include "engine/graphics/Visual.h"
 
-static const Registered<GateOcclusionTrigger> registered;
+static const Registered<GateOcclusionTrigger> registeredGateOcclusionTrigger;
 
 void GateOcclusionTrigger::Authored(Fields& field) {
     field("sourceRenderer", sourceRenderer, Required);

@@ -1,6 +1,6 @@
 #include "mine/GroundEntity.h"
 
-static const Registered<GroundEntity> registered;
+static const Registered<GroundEntity> registeredGroundEntity;
 
 std::string GroundEntity::GetFootstepKey(EGroundType type) {
     switch (type) {

@@ -6,7 +6,7 @@
 #include "engine/physics/Collider.h"
 #include "mine/MineRoom.h"
 
-static const Registered<ImmortalRock> registered;
+static const Registered<ImmortalRock> registeredImmortalRock;
 
 void ImmortalRock::ApplyDesignData(const ImmortalRockDesignData& data) {
     damageThreshold = std::max(data.RequireDamage, 1);

@@ -17,7 +17,7 @@
 #include "save/UserCacheService.h"
 #include "services/ResourceService.h"
 
-static const Registered<MineLayout> registered;
+static const Registered<MineLayout> registeredMineLayout;
 
 static constexpr int thingsPerFrame = 4;
 

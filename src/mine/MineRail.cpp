@@ -8,7 +8,7 @@
 #include "engine/graphics/Visual.h"
 #include "mine/MineRailConfig.h"
 
-static const Registered<MineRail> registered;
+static const Registered<MineRail> registeredMineRail;
 
 void MineRail::Authored(Fields& field) {
     field("model", model, Required);

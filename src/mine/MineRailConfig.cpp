@@ -2,7 +2,7 @@
 
 #include "kit/FieldLimits.h"
 
-static const Registered<MineRailConfig> registered;
+static const Registered<MineRailConfig> registeredMineRailConfig;
 
 void MineRailConfig::Authored(Fields& field) {
     field("moveSpeed", moveSpeed);

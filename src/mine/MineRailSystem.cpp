@@ -17,7 +17,7 @@
 #include "services/SoundService.h"
 #include "shop/OreStand.h"
 
-static const Registered<MineRailSystem> registered;
+static const Registered<MineRailSystem> registeredMineRailSystem;
 
 void MineRailSystem::Authored(Fields& field) {
     field("oreContainer", oreContainer, Required);

@@ -12,9 +12,6 @@
 #include "services/ResourceService.h"
 #include "shop/Door.h"
 
-static constexpr float cellSize = MineLayoutDesignData::GridUnitSize;
-static constexpr float halfCell = cellSize / 2;
-
 Vector3 MineRoomBuilder::GridToLocalXZ(int gridX, int gridY) const {
     return {(gridX - (roomData.Columns - 1) * 0.5f) * cellSize, 0, gridY * cellSize};
 }

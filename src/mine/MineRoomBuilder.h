@@ -61,6 +61,9 @@ public:
     static Vector3 GetRoomLocalPosition(const std::vector<MineRoomDesignData>& rooms, int index);
 
 private:
+    static constexpr float cellSize = MineLayoutDesignData::GridUnitSize;
+    static constexpr float halfCell = cellSize / 2;
+
     void BuildFloor(SceneObject& roomRoot) const;
     void BuildWalls(SceneObject& roomRoot, bool isFirstRoom, bool isLastRoom) const;
     void BuildGate(SceneObject& roomRoot, ResourceService& resources, MineRoomBuildResult& result) const;

@@ -11,7 +11,7 @@
 #include "mine/OreContainerView.h"
 #include "save/SnapshotEntries.h"
 
-static const Registered<OreContainer> registered;
+static const Registered<OreContainer> registeredOreContainer;
 
 void OreContainer::Authored(Fields& field) {
     FurnitureBase::Authored(field);

@@ -1,6 +1,6 @@
 #include "mine/OreContainerView.h"
 
-static const Registered<OreContainerView> registered;
+static const Registered<OreContainerView> registeredOreContainerView;
 
 void OreContainerView::Authored(Fields& field) {
     field("capacityStatus", capacityStatus, Required);

@@ -10,7 +10,7 @@
 #include "services/NeedSettings.h"
 #include "services/SoundService.h"
 
-static const Registered<TeleportBeacon> registered;
+static const Registered<TeleportBeacon> registeredTeleportBeacon;
 
 void TeleportBeacon::ApplyState(int state) {
     if (!cave) return;

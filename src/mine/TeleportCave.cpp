@@ -3,7 +3,7 @@
 #include "engine/graphics/Visual.h"
 #include "shop/Door.h"
 
-static const Registered<TeleportCave> registered;
+static const Registered<TeleportCave> registeredTeleportCave;
 
 void TeleportCave::Authored(Fields& field) {
     field("beacon", beacon, Required);

@@ -2,7 +2,7 @@
 
 #include "engine/Fields.h"
 
-static const Registered<ATTPrePopupView> registered;
+static const Registered<ATTPrePopupView> registeredATTPrePopupView;
 
 void ATTPrePopupView::Authored(Fields& field) {
     field("BTN_OK", yes, Required);

@@ -9,7 +9,7 @@
 #include "services/NoticeTexts.h"
 #include "uikit/SimpleToastMessage.h"
 
-static const Registered<AppUpdateNotifyPopupView> registered;
+static const Registered<AppUpdateNotifyPopupView> registeredAppUpdateNotifyPopupView;
 
 static constexpr int aboveNotices = 3500;
 

@@ -4,7 +4,7 @@
 #include "notices/LinkButton.h"
 #include "outside/OutsideSettings.h"
 
-static const Registered<AppleRefundHelpPopupView> registered;
+static const Registered<AppleRefundHelpPopupView> registeredAppleRefundHelpPopupView;
 
 void AppleRefundHelpPopupView::Authored(Fields& field) {
     field("_showHideDirector", _showHideDirector, Required);

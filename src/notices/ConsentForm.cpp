@@ -4,7 +4,7 @@
 #include "engine/ui/ScreenTemplates.h"
 #include "engine/ui/Ui.h"
 
-static const Registered<ConsentForm> registered;
+static const Registered<ConsentForm> registeredConsentForm;
 
 void ConsentForm::Authored(Fields& field) {
     field("TXT_Title", texts["CONSENT_TITLE"], Required);

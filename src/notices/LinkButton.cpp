@@ -4,7 +4,7 @@
 #include "engine/SceneObject.h"
 #include "engine/ui/Button.h"
 
-static const Registered<LinkButton> registered;
+static const Registered<LinkButton> registeredLinkButton;
 
 void LinkButton::OnCreate() {
     clicked = Object().Need<Button>().clicked.Subscribe([this] {

@@ -9,7 +9,7 @@
 #include "offers/FieldRewardOfferView.h"
 #include "services/NeedSettings.h"
 
-static const Registered<FieldRewardOfferObject> registered;
+static const Registered<FieldRewardOfferObject> registeredFieldRewardOfferObject;
 
 void FieldRewardOfferObject::Authored(Fields& field) {
     field("visualRoot", visualRoot, Required);

@@ -2,7 +2,7 @@
 
 #include "offers/FieldRewardOfferTexts.h"
 
-static const Registered<FieldRewardOfferObjectConfig> registered;
+static const Registered<FieldRewardOfferObjectConfig> registeredFieldRewardOfferObjectConfig;
 
 void FieldRewardOfferObjectConfig::Authored(Fields& field) {
     field("showDuration", showDuration);

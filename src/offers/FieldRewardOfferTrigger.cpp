@@ -4,7 +4,7 @@
 #include "engine/physics/Collider.h"
 #include "offers/FieldRewardOfferObject.h"
 
-static const Registered<FieldRewardOfferTrigger> registered;
+static const Registered<FieldRewardOfferTrigger> registeredFieldRewardOfferTrigger;
 
 void FieldRewardOfferTrigger::OnTouchStay(Collider& other) {
     const auto* player = hasInteracted ? nullptr : other.Object().Find<IPlayerActor>();

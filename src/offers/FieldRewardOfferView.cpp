@@ -5,7 +5,7 @@
 
 #include "engine/ui/Widget.h"
 
-static const Registered<FieldRewardOfferView> registered;
+static const Registered<FieldRewardOfferView> registeredFieldRewardOfferView;
 
 void FieldRewardOfferView::Authored(Fields& field) {
     field("rewardValueText", rewardValueText, Required);

@@ -9,7 +9,7 @@
 #include "engine/graphics/Visuals.h"
 #include "services/FadeService.h"
 
-static const Registered<CameraFollow> registered;
+static const Registered<CameraFollow> registeredCameraFollow;
 
 static float ClampFieldOfView(float degrees) { return std::clamp(degrees, 10.0f, 90.0f); }
 

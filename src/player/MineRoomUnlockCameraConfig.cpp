@@ -1,6 +1,6 @@
 #include "player/MineRoomUnlockCameraConfig.h"
 
-static const Registered<MineRoomUnlockCameraConfig> registered;
+static const Registered<MineRoomUnlockCameraConfig> registeredMineRoomUnlockCameraConfig;
 
 void MineRoomUnlockCameraConfig::Authored(Fields& field) {
     for (const auto& [name, value, least] : {std::tuple("startDelaySeconds", &startDelaySeconds, 0),

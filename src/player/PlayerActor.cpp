@@ -2,7 +2,7 @@
 
 #include "player/PlayerOrePickupTrigger.h"
 
-static const Registered<PlayerActor> registered;
+static const Registered<PlayerActor> registeredPlayerActor;
 
 void PlayerActor::Authored(Fields& field) {
     field("characterController", characterController, Required);

@@ -5,7 +5,7 @@
 #include "services/HapticService.h"
 #include "services/SoundService.h"
 
-static const Registered<PlayerAnimationEventHandler> registered;
+static const Registered<PlayerAnimationEventHandler> registeredPlayerAnimationEventHandler;
 
 void PlayerAnimationEventHandler::OnCreate() {
     playerActor = Object().FindInParents<PlayerActor>();

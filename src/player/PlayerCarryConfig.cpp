@@ -1,6 +1,6 @@
 #include "player/PlayerCarryConfig.h"
 
-static const Registered<PlayerCarryConfig> registered;
+static const Registered<PlayerCarryConfig> registeredPlayerCarryConfig;
 
 void PlayerCarryConfig::Authored(Fields& field) {
     field("oreCarrySpacing", oreCarrySpacing);

@@ -1,5 +1,5 @@
 #include "player/PlayerConfig.h"
 
-static const Registered<PlayerConfig> registered;
+static const Registered<PlayerConfig> registeredPlayerConfig;
 
 void PlayerConfig::Authored(Fields& field) { field("repairTime", repairTime); }

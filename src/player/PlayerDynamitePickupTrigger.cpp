@@ -4,7 +4,7 @@
 #include "goods/Dynamite.h"
 #include "player/PlayerActor.h"
 
-static const Registered<PlayerDynamitePickupTrigger> registered;
+static const Registered<PlayerDynamitePickupTrigger> registeredPlayerDynamitePickupTrigger;
 
 void PlayerDynamitePickupTrigger::OnCreate() { actor = Object().FindInParents<PlayerActor>(); }
 

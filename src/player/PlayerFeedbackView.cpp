@@ -1,6 +1,6 @@
 #include "player/PlayerFeedbackView.h"
 
-static const Registered<PlayerFeedbackView> registered;
+static const Registered<PlayerFeedbackView> registeredPlayerFeedbackView;
 
 void PlayerCastProgressView::Authored(Fields& field) {
     field("canvasGroup", canvasGroup, Required);

@@ -5,7 +5,7 @@
 #include "goods/CoinFlight.h"
 #include "services/ResourceService.h"
 
-static const Registered<PlayerGoldAbsorbEffect> registered;
+static const Registered<PlayerGoldAbsorbEffect> registeredPlayerGoldAbsorbEffect;
 
 void PlayerGoldAbsorbEffect::Authored(Fields& field) {
     field("goldPerVisual", goldPerVisual);

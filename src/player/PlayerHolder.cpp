@@ -1,6 +1,6 @@
 #include "player/PlayerHolder.h"
 
-static const Registered<PlayerHolder> registered;
+static const Registered<PlayerHolder> registeredPlayerHolder;
 
 void PlayerHolder::Authored(Fields& field) {
     field("actor", actor, Required);

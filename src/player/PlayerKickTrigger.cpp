@@ -2,7 +2,7 @@
 
 #include "player/PlayerActor.h"
 
-static const Registered<PlayerKickTrigger> registered;
+static const Registered<PlayerKickTrigger> registeredPlayerKickTrigger;
 
 void PlayerKickTrigger::OnCreate() { actor = Object().FindInParents<PlayerActor>(); }
 

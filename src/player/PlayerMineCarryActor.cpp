@@ -2,7 +2,7 @@
 
 #include "engine/Animate.h"
 
-static const Registered<PlayerMineCarryActor> registered;
+static const Registered<PlayerMineCarryActor> registeredPlayerMineCarryActor;
 
 void PlayerMineCarryActor::Authored(Fields& field) {
     field("canvasGroup", canvasGroup, Required);

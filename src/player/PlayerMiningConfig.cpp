@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-static const Registered<PlayerMiningConfig> registered;
+static const Registered<PlayerMiningConfig> registeredPlayerMiningConfig;
 
 void CircleAttackShape::Authored(Fields& field) {
     field("AttackAngle", AttackAngle);

@@ -1,6 +1,6 @@
 #include "player/PlayerObjectTransportConfig.h"
 
-static const Registered<PlayerObjectTransportConfig> registered;
+static const Registered<PlayerObjectTransportConfig> registeredPlayerObjectTransportConfig;
 
 void PlayerObjectTransportConfig::Authored(Fields& field) {
     field("giveSound", giveSound);

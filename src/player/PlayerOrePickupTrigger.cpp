@@ -5,7 +5,7 @@
 #include "goods/Ore.h"
 #include "player/PlayerActor.h"
 
-static const Registered<PlayerOrePickupTrigger> registered;
+static const Registered<PlayerOrePickupTrigger> registeredPlayerOrePickupTrigger;
 
 void PlayerOrePickupTrigger::OnCreate() { actor = Object().FindInParents<PlayerActor>(); }
 

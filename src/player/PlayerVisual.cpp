@@ -7,7 +7,7 @@
 #include "engine/graphics/Animator.h"
 #include "engine/graphics/Visual.h"
 
-static const Registered<PlayerVisual> registered;
+static const Registered<PlayerVisual> registeredPlayerVisual;
 
 void PlayerVisual::ToolAnchors::Authored(Fields& field) {
     field("tool", tool, Required);

@@ -9,8 +9,8 @@
 #include "engine/Waits.h"
 #include "uikit/CountdownText.h"
 
-static const Registered<BigBuyerUIView> registeredView;
-static const Registered<BigBuyerUIPresenter> registered;
+static const Registered<BigBuyerUIView> registeredBigBuyerUIView;
+static const Registered<BigBuyerUIPresenter> registeredBigBuyerUIPresenter;
 
 void BigBuyerUIView::Authored(Fields& field) {
     field("orderSlots", orderSlots, Required);

@@ -4,8 +4,8 @@
 #include "data/names/ContentsUnlockPopupType.h"
 #include "engine/Fields.h"
 
-static const Registered<ContentsUnlockUIView> registeredView;
-static const Registered<ContentsUnlockUIPresenter> registered;
+static const Registered<ContentsUnlockUIView> registeredContentsUnlockUIView;
+static const Registered<ContentsUnlockUIPresenter> registeredContentsUnlockUIPresenter;
 
 // The texts are numbered by what they are about.
 static const char* TextNumber(ContentsUnlockPopupType type) {

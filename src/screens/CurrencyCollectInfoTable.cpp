@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-static const Registered<CurrencyCollectInfoTable> registered;
+static const Registered<CurrencyCollectInfoTable> registeredCurrencyCollectInfoTable;
 
 void CurrencyCollectPreset::Authored(Fields& field) {
     field("IconSize", iconSize);

@@ -7,7 +7,7 @@
 #include "uikit/CurrencyCounter.h"
 #include "uikit/PrintText.h"
 
-static const Registered<CurrencyCollectUIPresenter> registered;
+static const Registered<CurrencyCollectUIPresenter> registeredCurrencyCollectUIPresenter;
 
 void CurrencyCollectUIPresenter::Authored(Fields& field) { field("Container", container, Required); }
 

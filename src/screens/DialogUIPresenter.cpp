@@ -8,8 +8,8 @@
 #include "services/UIService.h"
 #include "uikit/TypeOut.h"
 
-static const Registered<DialogUIView> registeredView;
-static const Registered<DialogUIPresenter> registered;
+static const Registered<DialogUIView> registeredDialogUIView;
+static const Registered<DialogUIPresenter> registeredDialogUIPresenter;
 
 void DialogUIView::Authored(Fields& field) {
     field("imagePortrait", imagePortrait, Required);

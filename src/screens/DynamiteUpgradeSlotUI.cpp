@@ -6,7 +6,7 @@
 #include "save/UserCacheService.h"
 #include "services/ResourceService.h"
 
-static const Registered<DynamiteUpgradeSlotUI> registered;
+static const Registered<DynamiteUpgradeSlotUI> registeredDynamiteUpgradeSlotUI;
 
 void DynamiteUpgradeSlotUI::Open(const DynamiteUpgradeData& upgrade, std::function<bool()> tryUpgrade) {
     const auto& resources = Service<ResourceService>();

@@ -9,8 +9,8 @@
 #include "screens/DynamiteUpgradeSlotUI.h"
 #include "services/ResourceService.h"
 
-static const Registered<DynamiteUpgradeUIView> registeredView;
-static const Registered<DynamiteUpgradeUIPresenter> registered;
+static const Registered<DynamiteUpgradeUIView> registeredDynamiteUpgradeUIView;
+static const Registered<DynamiteUpgradeUIPresenter> registeredDynamiteUpgradeUIPresenter;
 
 void DynamiteUpgradeUIView::Authored(Fields& field) {
     UpgradePopupView::Authored(field);

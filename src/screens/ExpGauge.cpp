@@ -10,7 +10,7 @@
 #include "screens/InGameUIView.h"
 #include "services/ResourceService.h"
 
-static const Registered<ExpGauge> registered;
+static const Registered<ExpGauge> registeredExpGauge;
 
 void ExpGauge::Authored(Fields& field) {
     field("expFillDuration", fillDuration);

@@ -6,7 +6,7 @@
 #include "save/UserCacheService.h"
 #include "services/ResourceService.h"
 
-static const Registered<FacilityUpgradeSlotUI> registered;
+static const Registered<FacilityUpgradeSlotUI> registeredFacilityUpgradeSlotUI;
 
 void FacilityUpgradeSlotUI::Open(const FacilityUpgradeData& upgrade, PlaceType place, const std::string& icon,
                                  std::function<bool()> tryUpgrade) {

@@ -10,8 +10,8 @@
 #include "screens/FacilityUpgradeSlotUI.h"
 #include "services/ResourceService.h"
 
-static const Registered<FacilityUpgradeUIView> registeredView;
-static const Registered<FacilityUpgradeUIPresenter> registered;
+static const Registered<FacilityUpgradeUIView> registeredFacilityUpgradeUIView;
+static const Registered<FacilityUpgradeUIPresenter> registeredFacilityUpgradeUIPresenter;
 
 void FacilityUpgradeUIView::Authored(Fields& field) {
     UpgradePopupView::Authored(field);

@@ -4,7 +4,7 @@
 #include "engine/Fields.h"
 #include "uikit/ColourText.h"
 
-static const Registered<FloatingTextItem> registered;
+static const Registered<FloatingTextItem> registeredFloatingTextItem;
 
 void FloatingTextItem::Authored(Fields& field) {
     field("canvasGroup", canvasGroup, Required);

@@ -4,8 +4,8 @@
 #include "engine/Random.h"
 #include "engine/ui/Ui.h"
 
-static const Registered<DamageTextUIPresenter> registeredDamage;
-static const Registered<FloatingRewardUIPresenter> registeredReward;
+static const Registered<DamageTextUIPresenter> registeredDamageTextUIPresenter;
+static const Registered<FloatingRewardUIPresenter> registeredFloatingRewardUIPresenter;
 
 static constexpr int warmupCount = 12;
 

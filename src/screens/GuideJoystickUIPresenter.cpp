@@ -1,3 +1,3 @@
 #include "screens/GuideJoystickUIPresenter.h"
 
-static const Registered<GuideJoystickUIPresenter> registered;
+static const Registered<GuideJoystickUIPresenter> registeredGuideJoystickUIPresenter;

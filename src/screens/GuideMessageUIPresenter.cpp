@@ -6,8 +6,8 @@
 #include "engine/Scene.h"
 #include "engine/ui/Ui.h"
 
-static const Registered<GuideMessageUIView> registeredView;
-static const Registered<GuideMessageUIPresenter> registeredPresenter;
+static const Registered<GuideMessageUIView> registeredGuideMessageUIView;
+static const Registered<GuideMessageUIPresenter> registeredGuideMessageUIPresenter;
 
 static constexpr int lowSortOrder = 10;
 static constexpr int highSortOrder = 25;

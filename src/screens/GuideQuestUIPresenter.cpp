@@ -8,8 +8,8 @@
 #include "engine/ui/Motions.h"
 #include "services/NeedSettings.h"
 
-static const Registered<GuideQuestConfig> registeredConfig;
-static const Registered<GuideQuestUIPresenter> registered;
+static const Registered<GuideQuestConfig> registeredGuideQuestConfig;
+static const Registered<GuideQuestUIPresenter> registeredGuideQuestUIPresenter;
 
 void GuideQuestUIModel::Refresh(const GuideQuestUIState& newState) {
     if (state == newState) return;

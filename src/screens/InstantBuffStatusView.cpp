@@ -8,8 +8,8 @@
 #include "engine/ui/ScreenTemplates.h"
 #include "uikit/PrintText.h"
 
-static const Registered<InstantBuffStatusRowView> registeredRow;
-static const Registered<InstantBuffStatusView> registeredView;
+static const Registered<InstantBuffStatusRowView> registeredInstantBuffStatusRowView;
+static const Registered<InstantBuffStatusView> registeredInstantBuffStatusView;
 
 void InstantBuffStatusRowView::Authored(Fields& field) {
     field("backgroundImage", backgroundImage, Required);

@@ -1,3 +1,3 @@
 #include "screens/IntroUIPresenter.h"
 
-static const Registered<IntroUIPresenter> registered;
+static const Registered<IntroUIPresenter> registeredIntroUIPresenter;

@@ -1,3 +1,3 @@
 #include "screens/JoystickUIPresenter.h"
 
-static const Registered<JoystickUIPresenter> registered;
+static const Registered<JoystickUIPresenter> registeredJoystickUIPresenter;

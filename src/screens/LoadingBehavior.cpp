@@ -1,6 +1,6 @@
 #include "screens/LoadingBehavior.h"
 
-static const Registered<LoadingBehavior> registered;
+static const Registered<LoadingBehavior> registeredLoadingBehavior;
 
 void LoadingBehavior::Authored(Fields& field) {
     field("_Filler", filler, Required);

@@ -10,8 +10,8 @@
 #include "save/UserCacheService.h"
 #include "services/ResourceService.h"
 
-static const Registered<MineToolUIView> registeredView;
-static const Registered<MineToolUIPresenter> registered;
+static const Registered<MineToolUIView> registeredMineToolUIView;
+static const Registered<MineToolUIPresenter> registeredMineToolUIPresenter;
 
 static std::string Write(float value) { return TextValue(value).Write("0.##"); }
 

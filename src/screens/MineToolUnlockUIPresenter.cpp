@@ -4,8 +4,8 @@
 #include "data/names/MineToolType.h"
 #include "engine/Fields.h"
 
-static const Registered<MineToolUnlockUIView> registeredView;
-static const Registered<MineToolUnlockUIPresenter> registered;
+static const Registered<MineToolUnlockUIView> registeredMineToolUnlockUIView;
+static const Registered<MineToolUnlockUIPresenter> registeredMineToolUnlockUIPresenter;
 
 MineToolUnlockUIModel::MineToolUnlockUIModel(MineToolType type)
     : UnlockPopupModel("UI_TEXT_MINE_TOOL_UNLOCK_", "0" + std::to_string(static_cast<int>(type)),

@@ -7,8 +7,8 @@
 #include "engine/Loop.h"
 #include "uikit/Punch.h"
 
-static const Registered<MineUIView> registeredView;
-static const Registered<MineUIPresenter> registeredPresenter;
+static const Registered<MineUIView> registeredMineUIView;
+static const Registered<MineUIPresenter> registeredMineUIPresenter;
 
 void MineUIModel::NotifyMineRoomChanged(int newRoomNo) {
     if (std::exchange(roomNo, newRoomNo) != newRoomNo) OnMineRoomChanged.Raise(newRoomNo);

@@ -12,8 +12,8 @@
 #include "uikit/Particles.h"
 #include "uikit/Punch.h"
 
-static const Registered<PlayerExpEffectConfig> registeredConfig;
-static const Registered<PlayerExpAbsorbFeedback> registered;
+static const Registered<PlayerExpEffectConfig> registeredPlayerExpEffectConfig;
+static const Registered<PlayerExpAbsorbFeedback> registeredPlayerExpAbsorbFeedback;
 
 void PlayerExpEffectConfig::Authored(Fields& field) {
     field("expEffect", expEffect);

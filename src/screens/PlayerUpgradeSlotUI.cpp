@@ -5,7 +5,7 @@
 #include "save/UserCacheService.h"
 #include "services/ResourceService.h"
 
-static const Registered<PlayerUpgradeSlotUI> registered;
+static const Registered<PlayerUpgradeSlotUI> registeredPlayerUpgradeSlotUI;
 
 void PlayerUpgradeSlotUI::Open(const PlayerUpgradeData& upgrade, std::function<bool()> tryUpgrade) {
     const auto& resources = Service<ResourceService>();

@@ -4,8 +4,8 @@
 #include "screens/PlayerUpgradeSlotUI.h"
 #include "services/ResourceService.h"
 
-static const Registered<PlayerUpgradeUIView> registeredView;
-static const Registered<PlayerUpgradeUIPresenter> registered;
+static const Registered<PlayerUpgradeUIView> registeredPlayerUpgradeUIView;
+static const Registered<PlayerUpgradeUIPresenter> registeredPlayerUpgradeUIPresenter;
 
 void PlayerUpgradeUIView::Authored(Fields& field) {
     UpgradePopupView::Authored(field);

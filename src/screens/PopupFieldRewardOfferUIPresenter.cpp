@@ -7,8 +7,8 @@
 #include "services/ResourceService.h"
 #include "services/UIService.h"
 
-static const Registered<PopupFieldRewardOfferUIView> registeredView;
-static const Registered<PopupFieldRewardOfferUIPresenter> registered;
+static const Registered<PopupFieldRewardOfferUIView> registeredPopupFieldRewardOfferUIView;
+static const Registered<PopupFieldRewardOfferUIPresenter> registeredPopupFieldRewardOfferUIPresenter;
 
 void PopupFieldRewardOfferUIView::Authored(Fields& field) {
     field("textName", textName, Required);

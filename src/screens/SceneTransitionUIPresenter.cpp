@@ -3,7 +3,7 @@
 #include "engine/Fields.h"
 #include "engine/ui/Ui.h"
 
-static const Registered<SceneTransitionUIPresenter> registered;
+static const Registered<SceneTransitionUIPresenter> registeredSceneTransitionUIPresenter;
 
 void SceneTransitionUIPresenter::Authored(Fields& field) {
     field("animator", animator, Required);

@@ -5,8 +5,8 @@
 #include "services/SoundService.h"
 #include "services/UIService.h"
 
-static const Registered<SettingUIView> registeredView;
-static const Registered<SettingUIPresenter> registeredPresenter;
+static const Registered<SettingUIView> registeredSettingUIView;
+static const Registered<SettingUIPresenter> registeredSettingUIPresenter;
 
 void SettingUIView::Authored(Fields& field) {
     field("btnSfx", sfx.button, Required);

@@ -1,7 +1,7 @@
 #include "screens/TitleUIPresenter.h"
 
-static const Registered<TitleUIView> registeredView;
-static const Registered<TitleUIPresenter> registeredPresenter;
+static const Registered<TitleUIView> registeredTitleUIView;
+static const Registered<TitleUIPresenter> registeredTitleUIPresenter;
 
 void TitleUIView::Authored(Fields& field) { field("LoadingBehavior", loadingBehavior, Required); }
 

@@ -4,8 +4,8 @@
 #include "engine/Fields.h"
 #include "services/UIService.h"
 
-static const Registered<ToastMessageUIView> registeredView;
-static const Registered<ToastMessageUIPresenter> registeredPresenter;
+static const Registered<ToastMessageUIView> registeredToastMessageUIView;
+static const Registered<ToastMessageUIPresenter> registeredToastMessageUIPresenter;
 
 static constexpr float openDuration = 0.15f;  // s
 static constexpr float displayDuration = 2;

@@ -3,7 +3,7 @@
 #include "engine/Animate.h"
 #include "engine/Fields.h"
 
-static const Registered<TouchBlockerUIPresenter> registered;
+static const Registered<TouchBlockerUIPresenter> registeredTouchBlockerUIPresenter;
 
 void TouchBlockerUIPresenter::Authored(Fields& field) { field("dimImage", dimImage, Required); }
 

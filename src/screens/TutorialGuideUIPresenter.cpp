@@ -4,7 +4,7 @@
 #include "engine/ui/Ui.h"
 #include "uikit/DimOverlayView.h"
 
-static const Registered<TutorialGuideUIPresenter> registered;
+static const Registered<TutorialGuideUIPresenter> registeredTutorialGuideUIPresenter;
 
 void TutorialGuideUIPresenter::Authored(Fields& field) {
     field("fadeDuration", fadeDuration);

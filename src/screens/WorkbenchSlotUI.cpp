@@ -7,7 +7,7 @@
 #include "save/UserCacheService.h"
 #include "services/ResourceService.h"
 
-static const Registered<WorkbenchSlotUI> registered;
+static const Registered<WorkbenchSlotUI> registeredWorkbenchSlotUI;
 
 void WorkbenchSlotUI::Open(const MineToolData& tool, WorkbenchUpgradeType type, std::function<bool()> tryUpgrade) {
     const auto& resources = Service<ResourceService>();

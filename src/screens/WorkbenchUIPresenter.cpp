@@ -12,8 +12,8 @@
 #include "services/ResourceService.h"
 #include "services/UIService.h"
 
-static const Registered<WorkbenchUIView> registeredView;
-static const Registered<WorkbenchUIPresenter> registered;
+static const Registered<WorkbenchUIView> registeredWorkbenchUIView;
+static const Registered<WorkbenchUIPresenter> registeredWorkbenchUIPresenter;
 
 void WorkbenchUIView::Authored(Fields& field) {
     UpgradePopupView::Authored(field);

@@ -8,7 +8,7 @@
 #include "save/UserCacheService.h"
 #include "services/ResourceService.h"
 
-static const Registered<WorkerUpgradeSlotUI> registered;
+static const Registered<WorkerUpgradeSlotUI> registeredWorkerUpgradeSlotUI;
 
 void WorkerUpgradeSlotUI::Authored(Fields& field) {
     LevelUpgradeSlot::Authored(field);

@@ -8,8 +8,8 @@
 #include "screens/WorkerUpgradeSlotUI.h"
 #include "services/ResourceService.h"
 
-static const Registered<WorkerUpgradeUIView> registeredView;
-static const Registered<WorkerUpgradeUIPresenter> registered;
+static const Registered<WorkerUpgradeUIView> registeredWorkerUpgradeUIView;
+static const Registered<WorkerUpgradeUIPresenter> registeredWorkerUpgradeUIPresenter;
 
 namespace {
 

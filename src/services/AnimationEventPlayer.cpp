@@ -3,7 +3,7 @@
 #include "engine/graphics/Animator.h"
 #include "services/ResourceService.h"
 
-static const Registered<AnimationEventPlayer> registered;
+static const Registered<AnimationEventPlayer> registeredAnimationEventPlayer;
 
 void AnimationEventPlayer::Authored(Fields& field) { field("tracks", trackKeys); }
 

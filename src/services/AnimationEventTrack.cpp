@@ -4,7 +4,7 @@
 #include "services/EffectService.h"
 #include "services/SoundService.h"
 
-static const Registered<AnimationEventTrack> registered;
+static const Registered<AnimationEventTrack> registeredAnimationEventTrack;
 
 void AnimationEventTrack::Authored(Fields& field) {
     field("clip", clip);
@@ -42,7 +42,7 @@ private:
     SoundEffectData data;
 };
 
-const Registered<EffectAnimationEvent> effectRegistered;
-const Registered<SoundAnimationEvent> soundRegistered;
+const Registered<EffectAnimationEvent> registeredEffectAnimationEvent;
+const Registered<SoundAnimationEvent> registeredSoundAnimationEvent;
 
 }  // namespace

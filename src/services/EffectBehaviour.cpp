@@ -5,7 +5,7 @@
 #include "engine/graphics/Visuals.h"
 #include "kit/SceneUtilities.h"
 
-static const Registered<EffectBehaviour> registered;
+static const Registered<EffectBehaviour> registeredEffectBehaviour;
 
 void EffectBehaviour::Initialize(const EffectParam& newParam) {
     key = newParam.Key;

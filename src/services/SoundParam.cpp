@@ -1,6 +1,6 @@
 #include "services/SoundParam.h"
 
-static const Registered<SoundEffectDataSO> registered;
+static const Registered<SoundEffectDataSO> registeredSoundEffectDataSO;
 
 void MusicData::Authored(Fields& field) {
     field("key", key);

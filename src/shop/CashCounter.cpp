@@ -13,8 +13,8 @@
 #include "services/SoundService.h"
 #include "shop/TrainingCenter.h"
 
-static const Registered<CashCounter> registered;
-static const Registered<CashCounterProgressView> registeredView;
+static const Registered<CashCounter> registeredCashCounter;
+static const Registered<CashCounterProgressView> registeredCashCounterProgressView;
 
 void CashCounter::CheckoutSound::Authored(Fields& field) {
     field("sound", sound, Required);

@@ -3,7 +3,7 @@
 #include "engine/graphics/Animator.h"
 #include "shop/CashCounter.h"
 
-static const Registered<CashierWorker> registered;
+static const Registered<CashierWorker> registeredCashierWorker;
 
 void CashierWorker::ApplyUpgradeState() { animator->stateSpeeds["Receipt"] = SpeedUp(); }
 

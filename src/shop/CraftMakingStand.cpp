@@ -18,8 +18,8 @@
 #include "services/Instantiate.h"
 #include "services/SoundService.h"
 
-static const Registered<CraftMakingStand> registered;
-static const Registered<CraftProgressView> registeredView;
+static const Registered<CraftMakingStand> registeredCraftMakingStand;
+static const Registered<CraftProgressView> registeredCraftProgressView;
 
 void CraftMakingStand::Authored(Fields& field) {
     FurnitureBase::Authored(field);

@@ -6,7 +6,7 @@
 #include "kit/SceneUtilities.h"
 #include "save/SnapshotEntries.h"
 
-static const Registered<CraftMaterialStand> registered;
+static const Registered<CraftMaterialStand> registeredCraftMaterialStand;
 
 void CraftMaterialStand::Authored(Fields& field) {
     FurnitureBase::Authored(field);

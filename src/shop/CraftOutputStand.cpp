@@ -6,7 +6,7 @@
 #include "kit/SceneUtilities.h"
 #include "save/SnapshotEntries.h"
 
-static const Registered<CraftOutputStand> registered;
+static const Registered<CraftOutputStand> registeredCraftOutputStand;
 
 void CraftOutputStand::Authored(Fields& field) {
     FurnitureBase::Authored(field);

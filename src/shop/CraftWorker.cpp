@@ -6,7 +6,7 @@
 #include "shop/CraftMakingStand.h"
 #include "uikit/NotiOnHead.h"
 
-static const Registered<CraftWorker> registered;
+static const Registered<CraftWorker> registeredCraftWorker;
 
 void CraftWorker::Authored(Fields& field) {
     WorkerBase::Authored(field);

@@ -25,7 +25,7 @@
 #include "shop/TrainingCenter.h"
 #include "uikit/NotiOnHead.h"
 
-static const Registered<CustomerEntity> registered;
+static const Registered<CustomerEntity> registeredCustomerEntity;
 
 namespace {
 
@@ -37,7 +37,7 @@ public:
     }
 };
 
-const Registered<AttackDummyAnimationEvent> registeredBlow;
+const Registered<AttackDummyAnimationEvent> registeredAttackDummyAnimationEvent;
 
 }  // namespace
 

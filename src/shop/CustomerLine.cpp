@@ -4,7 +4,7 @@
 
 #include "shop/CustomerEntity.h"
 
-static const Registered<CustomerLine> registered;
+static const Registered<CustomerLine> registeredCustomerLine;
 
 void CustomerLine::Authored(Fields& field) { field("points", points, Required); }
 

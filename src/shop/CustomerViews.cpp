@@ -3,9 +3,9 @@
 #include "engine/Animate.h"
 #include "services/SoundService.h"
 
-static const Registered<CustomerOrderView> registeredOrder;
-static const Registered<CustomerEmotionView> registeredEmotion;
-static const Registered<CustomerThinkingView> registeredThinking;
+static const Registered<CustomerOrderView> registeredCustomerOrderView;
+static const Registered<CustomerEmotionView> registeredCustomerEmotionView;
+static const Registered<CustomerThinkingView> registeredCustomerThinkingView;
 
 void HeadView::Authored(Fields& field) {
     field("canvas", canvas, Required);

@@ -16,8 +16,8 @@
 #include "kit/SceneUtilities.h"
 #include "save/SnapshotEntries.h"
 
-static const Registered<DisplayStand> registered;
-static const Registered<DisplayStandCapacityView> registeredView;
+static const Registered<DisplayStand> registeredDisplayStand;
+static const Registered<DisplayStandCapacityView> registeredDisplayStandCapacityView;
 
 void DisplayStandCapacityView::Authored(Fields& field) {
     FadingView::Authored(field);

@@ -8,7 +8,7 @@
 #include "shop/CraftOutputStand.h"
 #include "shop/DisplayStand.h"
 
-static const Registered<DisplayWorker> registered;
+static const Registered<DisplayWorker> registeredDisplayWorker;
 
 static constexpr float swapCarryCheckInterval = 2;      // s
 static constexpr float animatorSpeedNormalizer = 1.6f;  // m/s at which his steps fit the clip

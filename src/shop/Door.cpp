@@ -3,7 +3,7 @@
 #include "engine/Scene.h"
 #include "services/EffectService.h"
 
-static const Registered<Door> registered;
+static const Registered<Door> registeredDoor;
 
 void Door::Authored(Fields& field) {
     FurnitureBase::Authored(field);

@@ -3,8 +3,8 @@
 #include "engine/Animate.h"
 #include "engine/graphics/Visual.h"
 
-static const Registered<Gate> registered;
-static const Registered<GateEntrance> registeredEntrance;
+static const Registered<Gate> registeredGate;
+static const Registered<GateEntrance> registeredGateEntrance;
 
 void Gate::Authored(Fields& field) {
     field("look", look, Required);

@@ -1,6 +1,6 @@
 #include "shop/MineToolMockup.h"
 
-static const Registered<MineToolMockup> registered;
+static const Registered<MineToolMockup> registeredMineToolMockup;
 
 void MineToolMockup::Authored(Fields& field) {
     FurnitureBase::Authored(field);

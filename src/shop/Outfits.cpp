@@ -2,7 +2,7 @@
 
 #include "engine/graphics/Visual.h"
 
-static const Registered<Outfits> registered;
+static const Registered<Outfits> registeredOutfits;
 
 void Outfits::Wear(int turn) {
     LookOptions look;

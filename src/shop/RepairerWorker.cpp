@@ -6,7 +6,7 @@
 #include "engine/physics/WalkAgent.h"
 #include "shop/TrainingDummy.h"
 
-static const Registered<RepairerWorker> registered;
+static const Registered<RepairerWorker> registeredRepairerWorker;
 
 void RepairerWorker::OnCreate() {
     WorkerBase::OnCreate();

@@ -18,7 +18,7 @@
 #include "shop/SpecialCustomerViews.h"
 #include "shop/SpecialCustomerVisual.h"
 
-static const Registered<SpecialCustomerEntity> registered;
+static const Registered<SpecialCustomerEntity> registeredSpecialCustomerEntity;
 
 void SpecialCustomerEntity::Authored(Fields& field) {
     field("stackLayout", stackLayout);

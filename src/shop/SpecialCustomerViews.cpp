@@ -6,9 +6,9 @@
 #include "uikit/CountdownText.h"
 #include "uikit/TypeOut.h"
 
-static const Registered<SpecialCustomerOrderView> registeredOrder;
-static const Registered<SpecialCustomerSpeechBubbleView> registeredSpeechBubble;
-static const Registered<SpecialCustomerVipView> registeredVip;
+static const Registered<SpecialCustomerOrderView> registeredSpecialCustomerOrderView;
+static const Registered<SpecialCustomerSpeechBubbleView> registeredSpecialCustomerSpeechBubbleView;
+static const Registered<SpecialCustomerVipView> registeredSpecialCustomerVipView;
 
 void SpecialCustomerOrderView::Authored(Fields& field) {
     HeadView::Authored(field);

@@ -2,7 +2,7 @@
 
 #include "engine/graphics/Animator.h"
 
-static const Registered<SpecialCustomerVisual> registered;
+static const Registered<SpecialCustomerVisual> registeredSpecialCustomerVisual;
 
 void SpecialCustomerVisual::Authored(Fields& field) {
     field("animator", animator, Required);

@@ -1,3 +1,3 @@
 #include "shop/StayZone.h"
 
-static const Registered<StayZone> registered;
+static const Registered<StayZone> registeredStayZone;

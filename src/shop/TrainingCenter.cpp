@@ -9,7 +9,7 @@
 #include "services/ResourceService.h"
 #include "shop/CustomerEntity.h"
 
-static const Registered<TrainingCenter> registered;
+static const Registered<TrainingCenter> registeredTrainingCenter;
 
 void TrainingCenter::Authored(Fields& field) {
     FurnitureBase::Authored(field);

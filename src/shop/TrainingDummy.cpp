@@ -22,10 +22,10 @@
 #include "services/SoundService.h"
 #include "shop/CustomerEntity.h"
 
-static const Registered<TrainingDummyConfig> registeredConfig;
-static const Registered<TrainingDummy> registered;
-static const Registered<TrainingDummyHpView> registeredHpView;
-static const Registered<TrainingDummyProgressView> registeredProgressView;
+static const Registered<TrainingDummyConfig> registeredTrainingDummyConfig;
+static const Registered<TrainingDummy> registeredTrainingDummy;
+static const Registered<TrainingDummyHpView> registeredTrainingDummyHpView;
+static const Registered<TrainingDummyProgressView> registeredTrainingDummyProgressView;
 
 void TrainingDummyConfig::Authored(Fields& field) {
     field("trainingOffset", trainingOffset);

@@ -3,7 +3,7 @@
 #include "contract/IObject.h"
 #include "kit/SceneUtilities.h"
 
-static const Registered<TrashCan> registered;
+static const Registered<TrashCan> registeredTrashCan;
 
 void TrashCan::Authored(Fields& field) {
     FurnitureBase::Authored(field);

@@ -1,6 +1,6 @@
 #include "shop/UpgradeView.h"
 
-static const Registered<UpgradeView> registered;
+static const Registered<UpgradeView> registeredUpgradeView;
 
 void UpgradeView::Authored(Fields& field) {
     FadingView::Authored(field);

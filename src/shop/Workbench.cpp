@@ -4,7 +4,7 @@
 #include "contract/TownEvents.h"
 #include "data/names/MineToolType.h"
 
-static const Registered<Workbench> registered;
+static const Registered<Workbench> registeredWorkbench;
 
 void Workbench::ApplyState(int state) {
     if (state == 0 || state == 1) UpgradePlace::ApplyState(state);

@@ -5,8 +5,8 @@
 #include "shop/CraftWorker.h"
 #include "shop/RepairerWorker.h"
 
-static const Registered<CraftWorkerAnimationEventHandler> registeredCraft;
-static const Registered<RepairerWorkerAnimationHandler> registeredRepairer;
+static const Registered<CraftWorkerAnimationEventHandler> registeredCraftWorkerAnimationEventHandler;
+static const Registered<RepairerWorkerAnimationHandler> registeredRepairerWorkerAnimationHandler;
 
 void HammerBlowHandler::Listen(const std::string& event, const std::string& sound, std::function<void()> playEffect) {
     events = Object().Need<Animator>().clipEvent.Subscribe([=, this](const Clip::Event& raised) {

@@ -8,7 +8,7 @@
 #include "engine/ui/Ui.h"
 #include "uikit/Punch.h"
 
-static const Registered<CurrencyCounter> registered;
+static const Registered<CurrencyCounter> registeredCurrencyCounter;
 
 static constexpr float countSpeed = 50;  // a second
 static constexpr float minDuration = 0.15f;

@@ -4,7 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Ui.h"
 
-static const Registered<DimOverlayView> registered;
+static const Registered<DimOverlayView> registeredDimOverlayView;
 
 void DimOverlayView::Authored(Fields& field) {
     field("_dimColor", dimColor);

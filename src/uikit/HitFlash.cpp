@@ -4,7 +4,7 @@
 #include "engine/Fields.h"
 #include "uikit/ColourText.h"
 
-static const Registered<HitFlash> registered;
+static const Registered<HitFlash> registeredHitFlash;
 
 void HitFlash::Authored(Fields& field) {
     field("targetImage", targetImage);

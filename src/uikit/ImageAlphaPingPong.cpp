@@ -1,6 +1,6 @@
 #include "uikit/ImageAlphaPingPong.h"
 
-static const Registered<ImageAlphaPingPong> registered;
+static const Registered<ImageAlphaPingPong> registeredImageAlphaPingPong;
 
 void ImageAlphaPingPong::Authored(Fields& field) {
     field("minAlpha", minAlpha);

@@ -1,6 +1,6 @@
 #include "uikit/InfinityLoopMover.h"
 
-static const Registered<InfinityLoopMover> registered;
+static const Registered<InfinityLoopMover> registeredInfinityLoopMover;
 
 void InfinityLoopMover::Authored(Fields& field) {
     field("speed", speed);

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-static const Registered<LocalHitRotator> registered;
+static const Registered<LocalHitRotator> registeredLocalHitRotator;
 
 void LocalHitRotator::Authored(Fields& field) {
     field("startAngle", startAngle);

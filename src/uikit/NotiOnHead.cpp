@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-static const Registered<NotiOnHead> registered;
+static const Registered<NotiOnHead> registeredNotiOnHead;
 
 void NotiOnHead::Authored(Fields& field) {
     field("_scaleDuration", scaleDuration);

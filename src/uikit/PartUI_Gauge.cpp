@@ -4,7 +4,7 @@
 
 #include "engine/Animate.h"
 
-static const Registered<PartUI_Gauge> registered;
+static const Registered<PartUI_Gauge> registeredPartUI_Gauge;
 
 void PartUI_Gauge::Authored(Fields& field) {
     field("slider", slider, Required);

@@ -5,7 +5,7 @@
 #include "engine/ui/Widget.h"
 #include "uikit/ColourText.h"
 
-static const Registered<Particles> registered;
+static const Registered<Particles> registeredParticles;
 
 static constexpr float unitsPerMetre = 165;
 

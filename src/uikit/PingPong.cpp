@@ -1,6 +1,6 @@
 #include "uikit/PingPong.h"
 
-static const Registered<PingPong> registered;
+static const Registered<PingPong> registeredPingPong;
 
 void PingPong::Authored(Fields& field) {
     field("moveOffset", moveOffset, Required);

@@ -2,7 +2,7 @@
 
 #include "engine/MathUtil.h"
 
-static const Registered<PingPongSpin> registered;
+static const Registered<PingPongSpin> registeredPingPongSpin;
 
 void PingPongSpin::Authored(Fields& field) {
     field("moveAmp", moveAmp);

@@ -4,7 +4,7 @@
 #include "engine/SceneObject.h"
 #include "uikit/PrintText.h"
 
-static const Registered<PrintImageTextWithFixedImageComponents> registered;
+static const Registered<PrintImageTextWithFixedImageComponents> registeredPrintImageTextWithFixedImageComponents;
 
 void PrintImageTextWithFixedImageComponents::Authored(Fields& field) { field("_printImages", printImages, Required); }
 

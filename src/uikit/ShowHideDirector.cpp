@@ -2,7 +2,7 @@
 
 #include "engine/Animate.h"
 
-static const Registered<ShowHideDirector> registered;
+static const Registered<ShowHideDirector> registeredShowHideDirector;
 
 void ShowHideDirector::Authored(Fields& field) {
     field("_canvasGroupList", _canvasGroupList);

@@ -3,7 +3,7 @@
 #include "engine/Animate.h"
 #include "engine/Fields.h"
 
-static const Registered<SimpleLoading> registered;
+static const Registered<SimpleLoading> registeredSimpleLoading;
 
 void SimpleLoading::ScreenInfo::Authored(Fields& field) {
     field("Self", Self, Required);

@@ -2,7 +2,7 @@
 
 #include "engine/Animate.h"
 
-static const Registered<SimpleToastMessage> registered;
+static const Registered<SimpleToastMessage> registeredSimpleToastMessage;
 
 static constexpr float slideTime = 0.25f, restTime = 2;  // s
 

@@ -1,6 +1,6 @@
 #include "uikit/SmoothScale.h"
 
-static const Registered<SmoothScale> registered;
+static const Registered<SmoothScale> registeredSmoothScale;
 
 void SmoothScale::Authored(Fields& field) {
     field("minScale", minScale);

@@ -2,7 +2,7 @@
 
 #include "engine/Animate.h"
 
-static const Registered<UIFade> registered;
+static const Registered<UIFade> registeredUIFade;
 
 void UIFade::Authored(Fields& field) {
     field("fadeDuration", fadeDuration);

@@ -2,7 +2,7 @@
 
 #include "engine/Animate.h"
 
-static const Registered<UIOpenTransition> registered;
+static const Registered<UIOpenTransition> registeredUIOpenTransition;
 
 void UIOpenTransition::Authored(Fields& field) {
     field("target", target, Required);

@@ -2,7 +2,7 @@
 
 #include "engine/Animate.h"
 
-static const Registered<UIPopupSlideTransition> registered;
+static const Registered<UIPopupSlideTransition> registeredUIPopupSlideTransition;
 
 void UIPopupSlideTransition::Authored(Fields& field) {
     field("target", target, Required);

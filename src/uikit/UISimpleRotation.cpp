@@ -1,6 +1,6 @@
 #include "uikit/UISimpleRotation.h"
 
-static const Registered<UISimpleRotation> registered;
+static const Registered<UISimpleRotation> registeredUISimpleRotation;
 
 void UISimpleRotation::Authored(Fields& field) {
     field("_rotationSpeed", rotationSpeed, Required);

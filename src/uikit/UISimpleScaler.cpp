@@ -1,6 +1,6 @@
 #include "uikit/UISimpleScaler.h"
 
-static const Registered<UISimpleScaler> registered;
+static const Registered<UISimpleScaler> registeredUISimpleScaler;
 
 void UISimpleScaler::Authored(Fields& field) {
     field("_scaleCurve", scaleCurve, Required);

@@ -1,6 +1,6 @@
 #include "data/tuning/CustomerConfig.h"
 
-static const Registered<CustomerConfig> registered;
+static const Registered<CustomerConfig> registeredCustomerConfig;
 
 void CustomerConfig::Authored(Fields& field) {
     field("openTheBronze", openTheBronze);

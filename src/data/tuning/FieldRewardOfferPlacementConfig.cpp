@@ -1,6 +1,6 @@
 #include "data/tuning/FieldRewardOfferPlacementConfig.h"
 
-static const Registered<FieldRewardOfferPlacementConfig> registered;
+static const Registered<FieldRewardOfferPlacementConfig> registeredFieldRewardOfferPlacementConfig;
 
 void FieldRewardOfferPlacementConfig::Authored(Fields& field) {
     field("samplePointSpacing", samplePointSpacing);

@@ -1,6 +1,6 @@
 #include "data/tuning/FocusDirectionSettings.h"
 
-static const Registered<FocusDirectionSettings> registered;
+static const Registered<FocusDirectionSettings> registeredFocusDirectionSettings;
 
 void FocusDirectionSettings::Authored(Fields& field) {
     field("TrainingCenter", TrainingCenter);

@@ -1,6 +1,6 @@
 #include "data/tuning/GameConfig.h"
 
-static const Registered<GameConfig> registered;
+static const Registered<GameConfig> registeredGameConfig;
 
 void GameConfig::Authored(Fields& field) {
     field("misplacedOreProductRestore", misplacedOreProductRestore);

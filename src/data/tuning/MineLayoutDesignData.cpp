@@ -2,7 +2,7 @@
 
 #include "kit/FieldLimits.h"
 
-static const Registered<MineLayoutDesignData> registered;
+static const Registered<MineLayoutDesignData> registeredMineLayoutDesignData;
 
 static Vector2 WithinCell(Vector2 offset) {
     return {std::clamp(offset.x, -1.0f, 1.0f), std::clamp(offset.y, -1.0f, 1.0f)};

@@ -11,7 +11,7 @@
 
 using Surface = TerrainRuleSurface;
 
-static const Registered<TerrainTextureRuleData> registered;
+static const Registered<TerrainTextureRuleData> registeredTerrainTextureRuleData;
 
 void TerrainRuleStateCondition::Authored(Fields& field) {
     field("_placeType", placeType);

@@ -5,7 +5,7 @@
 #include "engine/graphics/ColourField.h"
 #include "engine/graphics/Visuals.h"
 
-static const Registered<Shine> registered;
+static const Registered<Shine> registeredShine;
 
 void Shine::Authored(Fields& field) {
     field("reach", reach);

@@ -4,7 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Widget.h"
 
-static const Registered<TextField> registered;
+static const Registered<TextField> registeredTextField;
 
 // In UTF-8, only the first byte of a letter looks like one.
 static bool BeginsLetter(char byte) { return (byte & 0xC0) != 0x80; }

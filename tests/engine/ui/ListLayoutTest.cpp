@@ -4,15 +4,16 @@
 
 #include "engine/ui/ListLayout.h"
 
-using Shape = ListLayout::Shape;
+using ListShape = ListLayout::Shape;
 using Extents = std::vector<ListLayout::Extent>;
 
-template <class Value> static Shape With(Shape shape, Value Shape::*field, std::type_identity_t<Value> value) {
+template <class Value>
+static ListShape With(ListShape shape, Value ListShape::*field, std::type_identity_t<Value> value) {
     shape.*field = value;
     return shape;
 }
 
-static ListLayout Made(const Shape& shape, const Extents& sizes) {
+static ListLayout Made(const ListShape& shape, const Extents& sizes) {
     ListLayout layout;
     layout.SetShape(shape);
     layout.Insert(0, sizes);
@@ -22,13 +23,13 @@ static ListLayout Made(const Shape& shape, const Extents& sizes) {
 TEST(ListLayoutTest, PutsEachItemWhereItsShapeSays) {
     const Extents squares(7, {100, 100});
     const Extents mixed{{100, 100}, {50, 200}, {80, 60}, {40, 320}};
-    const Shape rows{.window = {200, 320}, .gap = 10, .align = 0, .before = {}, .after = {}};
-    const Shape grid = With(With(rows, &Shape::columns, 3), &Shape::sideGap, 10);
-    const Shape fitting = With(grid, &Shape::columns, 0);
-    const Shape bordered = With(With(grid, &Shape::before, {7, 20}), &Shape::after, {9, 0});
+    const ListShape rows{.window = {200, 320}, .gap = 10, .align = 0, .before = {}, .after = {}};
+    const ListShape grid = With(With(rows, &ListShape::columns, 3), &ListShape::sideGap, 10);
+    const ListShape fitting = With(grid, &ListShape::columns, 0);
+    const ListShape bordered = With(With(grid, &ListShape::before, {7, 20}), &ListShape::after, {9, 0});
     const struct {
         const char* what;
-        Shape shape;
+        ListShape shape;
         Extents sizes;
         int item;
         double along;
@@ -37,16 +38,16 @@ TEST(ListLayoutTest, PutsEachItemWhereItsShapeSays) {
     } cases[] = {
         {"a row of the grid", grid, squares, 4, 110, 110, 320},
         {"a short last row at the left", grid, squares, 6, 220, 0, 320},
-        {"a short last row in the middle", With(grid, &Shape::align, 0.5f), squares, 6, 220, 110, 320},
-        {"a short last row at the right", With(grid, &Shape::align, 1), squares, 6, 220, 220, 320},
+        {"a short last row in the middle", With(grid, &ListShape::align, 0.5f), squares, 6, 220, 110, 320},
+        {"a short last row at the right", With(grid, &ListShape::align, 1), squares, 6, 220, 220, 320},
         {"borders", bordered, squares, 4, 117, 130, 336},
-        {"rows of several sizes", With(rows, &Shape::align, 0.5f), mixed, 2, 170, 130, 300},
+        {"rows of several sizes", With(rows, &ListShape::align, 0.5f), mixed, 2, 170, 130, 300},
         {"as many as fit", fitting, mixed, 1, 25, 110, 240},
         {"the next line", fitting, mixed, 2, 110, 0, 240},
-        {"one that is wider than the window", With(fitting, &Shape::window, {200, 300}), mixed, 3, 200, 0, 240},
-        {"room to rest in the middle", With(rows, &Shape::restsInMiddle, true), mixed, 0, 50, 0, 430},
-        {"another round", With(rows, &Shape::loops, true), mixed, 4 + 2, 310 + 170, 0, 300},
-        {"the round before", With(rows, &Shape::loops, true), mixed, -1, 260 - 310, 0, 300},
+        {"one that is wider than the window", With(fitting, &ListShape::window, {200, 300}), mixed, 3, 200, 0, 240},
+        {"room to rest in the middle", With(rows, &ListShape::restsInMiddle, true), mixed, 0, 50, 0, 430},
+        {"another round", With(rows, &ListShape::loops, true), mixed, 4 + 2, 310 + 170, 0, 300},
+        {"the round before", With(rows, &ListShape::loops, true), mixed, -1, 260 - 310, 0, 300},
     };
     for (const auto& [what, shape, sizes, item, along, across, length] : cases) {
         SCOPED_TRACE(what);
@@ -61,9 +62,9 @@ TEST(ListLayoutTest, PutsEachItemWhereItsShapeSays) {
 TEST(ListLayoutTest, KnowsWhatIsSeenHoweverItemsComeGoAndGrow) {
     std::mt19937 random(1);
     const auto below = [&](std::size_t end) { return static_cast<int>(random() % end); };
-    const Shape shape{.window = {200, 320}, .gap = 10, .sideGap = 10, .before = {}, .after = {}};
+    const ListShape shape{.window = {200, 320}, .gap = 10, .sideGap = 10, .before = {}, .after = {}};
     for (const int columns : {1, 3, 0}) {
-        ListLayout layout = Made(With(shape, &Shape::columns, columns), {});
+        ListLayout layout = Made(With(shape, &ListShape::columns, columns), {});
         Extents plain;
         for (int step = 0; step < 3000; ++step) {
             const ListLayout::Extent size{static_cast<float>(10 + below(150)), static_cast<float>(10 + below(300))};
