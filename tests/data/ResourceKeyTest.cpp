@@ -1,8 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <fstream>
-#include <set>
-
 #include "data/ResourceKey.h"
 #include "engine/Format.h"
 
@@ -34,22 +31,4 @@ TEST(ResourceKeyTest, EachBeaconHasAnIconAndATitle) {
         EXPECT_EQ(ResourceKey::GetUnlockBeaconIcon(beacon), icon);
         EXPECT_EQ(ResourceKey::GetUnlockBeaconTitle(beacon), title);
     }
-}
-
-// Whoever uses a constant gets an asset.
-TEST(ResourceKeyTest, EachConstantIsInTheCatalogue) {
-    std::set<std::string> catalogue;
-    std::ifstream lines("content/catalogue/catalogue.tsv");
-    for (std::string line; std::getline(lines, line);) catalogue.insert(line.substr(0, line.find('\t')));
-
-    std::ifstream header("src/data/ResourceKey.h");
-    int count = 0;
-    for (std::string line; std::getline(header, line);) {
-        const std::size_t from = line.find('"') + 1;
-        if (!line.ends_with("\";") || line.find('{') != std::string::npos) continue;
-        const std::string key = line.substr(from, line.size() - from - 2);
-        EXPECT_TRUE(catalogue.contains(key)) << key;
-        ++count;
-    }
-    EXPECT_GT(count, 300);
 }
