@@ -24,6 +24,7 @@ struct CameraFocusCommand : InGameCommand {
         field("_pongMoveDuration", pongMoveDuration);
         field("_pingPongHoldDuration", pingPongHoldDuration);
     }
+    std::vector<NextCommand> Next() const override { return {onPingCompleteCommand, onPongCompleteCommand}; }
 
     // Nothing: as long as the camera usually takes.
     std::optional<float> PingMoveDurationOrNull() const { return UnlessNegative(pingMoveDuration); }
@@ -72,6 +73,7 @@ struct CameraMultiFocusCommand final : InGameCommand {
         field("_targets", targets);
         field("_onCompleteCommand", onCompleteCommand);
     }
+    std::vector<NextCommand> Next() const override;
 
     std::vector<CameraFocusTargetValue> targets;
     NextCommand onCompleteCommand;
@@ -107,6 +109,7 @@ struct FollowCustomerCommand final : InGameCommand {
         field("_onEnterCommand", onEnterCommand);
         field("_onExitCommand", onExitCommand);
     }
+    std::vector<NextCommand> Next() const override { return {onEnterCommand, onExitCommand}; }
 
     FollowTargetType followTargetType = FollowTargetType::FirstCustomer;
     float followDelaySec = 1.6f;
@@ -129,6 +132,7 @@ struct FollowContainerCommand final : InGameCommand {
         field("_onEnterCommand", onEnterCommand);
         field("_onExitCommand", onExitCommand);
     }
+    std::vector<NextCommand> Next() const override { return {onEnterCommand, onExitCommand}; }
 
     MineType mineType = MineType::Bronze;
     float followDelaySec = 0.6f;

@@ -8,6 +8,7 @@
 struct ContentsUnlockCommand final : InGameCommand {
     explicit ContentsUnlockCommand(ContentsUnlockType type = ContentsUnlockType::None) : type(type) {}
     void Authored(Fields& field) override { field("_type", type); }
+    bool ApplyTo(UserCacheService& user, const DesignData& design) const override;
 
     ContentsUnlockType type;
 };

@@ -1,12 +1,12 @@
 #pragma once
-#include "contract/InGameCommand.h"
+#include "contract/PlaceCommand.h"
 #include "data/names/BuffType.h"
 #include "data/names/MineToolType.h"
 #include "data/names/MineType.h"
 #include "data/names/OreType.h"
 
 // Names a mine by its ore: Bronze, Silver or Gold.
-struct MineCommand : InGameCommand {
+struct MineCommand : PlaceCommand {
     explicit MineCommand(OreType oreType = OreType::None) : oreType(oreType) {}
     void Authored(Fields& field) override { field("_oreType", oreType); }
 
@@ -25,22 +25,28 @@ struct MineRoomCommand : MineCommand {
 
 struct UnlockMineCommand final : MineCommand {
     using MineCommand::MineCommand;
+    PlaceType Place() const override;
 };
 
 struct UnlockMineRoomCommand final : MineRoomCommand {
     explicit UnlockMineRoomCommand(OreType oreType = OreType::None, int room = 2) : MineRoomCommand(oreType, room) {}
+    PlaceType Place() const override;
 };
 
 struct UnlockMineExitCommand final : MineRoomCommand {
     explicit UnlockMineExitCommand(OreType oreType = OreType::None, int room = 2) : MineRoomCommand(oreType, room) {}
+    PlaceType Place() const override;
+    bool ApplyTo(UserCacheService& user, const DesignData& design) const override;  // a box of dynamite comes with it
 };
 
 struct ActivateImmortalRockCommand final : MineCommand {
     using MineCommand::MineCommand;
+    PlaceType Place() const override;
 };
 
 struct BuildOreContainerCommand final : MineRoomCommand {
     using MineRoomCommand::MineRoomCommand;
+    PlaceType Place() const override;
 };
 
 // Sends a MineEvent if the mine has a cart already.
@@ -53,20 +59,31 @@ struct CheckOreContainerCreateCommand final : InGameCommand {
 
 struct UpgradeOreContainerCommand final : MineRoomCommand {
     using MineRoomCommand::MineRoomCommand;
+    PlaceType Place() const override;
+    int State() const override { return 2; }
 };
 
 struct BuildDynamiteBoxCommand final : MineRoomCommand {
     using MineRoomCommand::MineRoomCommand;
+    PlaceType Place() const override;
 };
 
 struct RefillDynamiteStockCommand final : InGameCommand {};
 
-// Ore that comes to the town stand without having been mined, one by one.
-struct EnqueueMineOreCommand final : MineCommand {
+// Is about the stand in the town for an ore.
+struct OreStandCommand : InGameCommand {
+    explicit OreStandCommand(OreType oreType = OreType::None) : oreType(oreType) {}
+    void Authored(Fields& field) override { field("_oreType", oreType); }
+
+    OreType oreType;
+};
+
+// Ore that comes there without having been mined, one by one.
+struct EnqueueMineOreCommand final : OreStandCommand {
     explicit EnqueueMineOreCommand(OreType oreType = OreType::None, int count = 0, float transferDuration = 0)
-        : MineCommand(oreType), count(count), transferDuration(transferDuration) {}
+        : OreStandCommand(oreType), count(count), transferDuration(transferDuration) {}
     void Authored(Fields& field) override {
-        MineCommand::Authored(field);
+        OreStandCommand::Authored(field);
         field("_count", count);
         field("_transferDuration", transferDuration);
     }
@@ -75,27 +92,34 @@ struct EnqueueMineOreCommand final : MineCommand {
     float transferDuration;  // s
 };
 
-struct ClearMineOreCommand final : MineCommand {
-    using MineCommand::MineCommand;
+struct ClearMineOreCommand final : OreStandCommand {
+    using OreStandCommand::OreStandCommand;
 };
 
-struct MineToolCommand : InGameCommand {
+// Is about a tool, and the place in the town where it is shown for sale.
+struct MineToolCommand : PlaceCommand {
     explicit MineToolCommand(MineToolType mineToolType = MineToolType::None) : mineToolType(mineToolType) {}
+    void Authored(Fields& field) override { field("_mineToolType", mineToolType); }
+    PlaceType Place() const override;
+
+    MineToolType mineToolType;
+};
+
+// Gives it to the miner, who also takes it into his hand if he has none there.
+struct UnlockMineToolCommand final : MineToolCommand {
+    using MineToolCommand::MineToolCommand;
+    int State() const override { return 2; }
+    bool ApplyTo(UserCacheService& user, const DesignData& design) const override;
+};
+
+// Sends a MineToolEvent if the miner has the tool already.
+struct CheckMineToolCommand final : InGameCommand {
+    explicit CheckMineToolCommand(MineToolType mineToolType = MineToolType::None) : mineToolType(mineToolType) {}
     void Authored(Fields& field) override { field("_mineToolType", mineToolType); }
 
     MineToolType mineToolType;
 };
 
-struct UnlockMineToolCommand final : MineToolCommand {
-    using MineToolCommand::MineToolCommand;
-};
-
-// Sends a MineToolEvent if the miner has the tool already.
-struct CheckMineToolCommand final : MineToolCommand {
-    using MineToolCommand::MineToolCommand;
-};
-
-// Shows it for sale.
 struct BuildMineToolMockupCommand final : MineToolCommand {
     using MineToolCommand::MineToolCommand;
 };

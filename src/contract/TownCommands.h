@@ -1,10 +1,10 @@
 #pragma once
-#include "contract/InGameCommand.h"
-#include "data/names/PlaceType.h"
-#include "data/names/ProductType.h"
+#include "contract/PlaceCommand.h"
+
+enum class FacilityUpgradeType;
 
 // Is about the place where one kind of weapon is made.
-struct ForgeCommand : InGameCommand {
+struct ForgeCommand : PlaceCommand {
     explicit ForgeCommand(ProductType productType = ProductType::Sword) : productType(productType) {}
     void Authored(Fields& field) override { field("_productType", productType); }
 
@@ -13,50 +13,65 @@ struct ForgeCommand : InGameCommand {
 
 struct BuildCraftStandCommand final : ForgeCommand {
     using ForgeCommand::ForgeCommand;
+    PlaceType Place() const override { return PlaceOfProduct(PlaceType::Workbench_Sword, productType); }
 };
 
 struct HireCraftWorkerCommand final : ForgeCommand {
     using ForgeCommand::ForgeCommand;
+    PlaceType Place() const override { return PlaceOfProduct(PlaceType::Worker_Sword, productType); }
 };
 
-struct BuildDisplayStandCommand final : InGameCommand {
+struct BuildDisplayStandCommand final : PlaceCommand {
     explicit BuildDisplayStandCommand(ProductType productType = ProductType::Sword, int order = 0)
         : productType(productType), order(order) {}
     void Authored(Fields& field) override {
         field("_productType", productType);
         field("_order", order);
     }
+    PlaceType Place() const override;
 
     ProductType productType;
     int order;  // 1 or 2
 };
 
-struct BuildCashCounterCommand final : InGameCommand {};
+struct BuildCashCounterCommand final : PlaceCommand {
+    PlaceType Place() const override { return PlaceType::Facility_CashCounter; }
+};
 
-struct BuildTrashCanCommand final : InGameCommand {};
+struct BuildTrashCanCommand final : PlaceCommand {
+    PlaceType Place() const override { return PlaceType::TrashCan; }
+};
 
-struct BuildWorkbenchCommand final : InGameCommand {};
+struct BuildWorkbenchCommand final : PlaceCommand {
+    PlaceType Place() const override { return PlaceType::Workbench; }
+};
 
-struct UnlockTrainingCenterCommand final : InGameCommand {
+struct UnlockTrainingCenterCommand final : PlaceCommand {
     explicit UnlockTrainingCenterCommand(int TargetState = 0) : TargetState(TargetState) {}
     void Authored(Fields& field) override { field("TargetState", TargetState); }
+    PlaceType Place() const override { return PlaceType::Facility_TrainingCenter; }
+    int State() const override { return TargetState; }
 
     int TargetState;
 };
 
-struct UpgradeTrainingCenterCommand final : InGameCommand {
+struct UpgradeTrainingCenterCommand final : PlaceCommand {
     explicit UpgradeTrainingCenterCommand(int order = 0) : order(order) {}
     void Authored(Fields& field) override { field("_order", order); }
+    PlaceType Place() const override { return PlaceType::Facility_TrainingCenter; }
+    int State() const override { return order; }
+    bool ApplyTo(UserCacheService& user, const DesignData& design) const override;
 
-    int order;  // the state that it gets
+    int order;  // the state that it gets, even a lower one
 };
 
-struct BuildTrainingDummyCommand final : InGameCommand {
+struct BuildTrainingDummyCommand final : PlaceCommand {
     explicit BuildTrainingDummyCommand(int order = 0, float healthRatio = 1) : order(order), healthRatio(healthRatio) {}
     void Authored(Fields& field) override {
         field("_order", order);
         field("_healthRatio", healthRatio);
     }
+    PlaceType Place() const override { return PlaceNumber(PlaceType::TrainingDummy_01, order, 8); }
 
     int order;  // 1 to 8
     float healthRatio;
@@ -66,7 +81,7 @@ struct BuildTrainingDummyCommand final : InGameCommand {
 struct CheckFullTrainingCenterCommand final : InGameCommand {};
 
 // Hires one of several who do the same work.
-struct HireCommand : InGameCommand {
+struct HireCommand : PlaceCommand {
     explicit HireCommand(int order = 0) : order(order) {}
     void Authored(Fields& field) override { field("_order", order); }
 
@@ -75,17 +90,22 @@ struct HireCommand : InGameCommand {
 
 struct HireLoadWorkerCommand final : HireCommand {
     using HireCommand::HireCommand;
+    PlaceType Place() const override { return PlaceNumber(PlaceType::Worker_OreSupport_01, order, 3); }
 };
 
 struct HireDisplayWorkerCommand final : HireCommand {
     using HireCommand::HireCommand;
+    PlaceType Place() const override { return PlaceNumber(PlaceType::Worker_Display_01, order, 2); }
 };
 
 struct HireRepairerWorkerCommand final : HireCommand {
     using HireCommand::HireCommand;
+    PlaceType Place() const override { return PlaceNumber(PlaceType::Worker_Repairer_01, order, 3); }
 };
 
-struct HireCashierWorerCommand final : InGameCommand {};
+struct HireCashierWorerCommand final : PlaceCommand {
+    PlaceType Place() const override { return PlaceType::Worker_Cashier; }
+};
 
 // Improves a worker or a facility for nothing.
 struct GiveUpgradeCommand : InGameCommand {
@@ -97,8 +117,14 @@ struct GiveUpgradeCommand : InGameCommand {
 
 struct UpgradeWorkerCommand final : GiveUpgradeCommand {
     using GiveUpgradeCommand::GiveUpgradeCommand;
+    bool ApplyTo(UserCacheService& user, const DesignData& design) const override;
 };
 
 struct UpgradeFacilityCommand final : GiveUpgradeCommand {
     using GiveUpgradeCommand::GiveUpgradeCommand;
+    FacilityUpgradeType UpgradeType() const;
+    bool ApplyTo(UserCacheService& user, const DesignData& design) const override;
+
+    // The same for any upgrade of it, also a paid one. False: there is no next level.
+    static bool Improve(PlaceType facility, FacilityUpgradeType type, UserCacheService& user, const DesignData& design);
 };

@@ -3,7 +3,7 @@
 #include "ingame/DeveloperAccess.h"
 
 // Works out what a player has who comes to some step of the onboarding, without playing the steps before it. What each
-// command leaves in a save, `content/devtools/replay.json` says.
+// command leaves in a save, it says itself.
 class RuntimeOnboardingJumpBuilder {
 public:
     explicit RuntimeOnboardingJumpBuilder(const DeveloperAccess& game) : game(game) {}

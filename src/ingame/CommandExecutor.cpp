@@ -6,7 +6,6 @@
 #include "contract/TownEvents.h"
 #include "data/DesignData.h"
 #include "data/ResourceKey.h"
-#include "data/names/FacilityUpgradeType.h"
 #include "data/names/MineOf.h"
 #include "data/tables/MineToolData.h"
 #include "data/tables/WeaponUpgradeData.h"
@@ -62,51 +61,24 @@ template <class Command> void CommandExecutor::On(void (CommandExecutor::*handle
     On<Command>([this, handle](const Command& command) { (this->*handle)(command); });
 }
 
-// One of several places of a kind, which are numbered from 1.
-static PlaceType PlaceNumber(PlaceType first, int order, int count) {
-    if (order < 1 || order > count)
-        throw std::out_of_range("order: there is no " + std::to_string(order) + " after " + ToText(first));
-    return static_cast<PlaceType>(static_cast<int>(first) + order - 1);
-}
-
-static PlaceType PlaceOfProduct(PlaceType ofSword, ProductType productType) {
-    return PlaceNumber(ofSword, static_cast<int>(productType) + 1, 3);
+template <class... Commands> void CommandExecutor::OnBuild() {
+    (On<Commands>([this](const PlaceCommand& command) { Build(command); }), ...);
 }
 
 void CommandExecutor::ListTownCommands() {
+    OnBuild<BuildMineToolMockupCommand, BuildCashCounterCommand, BuildTrashCanCommand, BuildWorkbenchCommand,
+            UnlockTrainingCenterCommand, UpgradeTrainingCenterCommand, HireLoadWorkerCommand, HireDisplayWorkerCommand,
+            HireCraftWorkerCommand, HireCashierWorerCommand, HireRepairerWorkerCommand>();
     On(&CommandExecutor::BuildCraftStand);
     On(&CommandExecutor::BuildDisplayStand);
-    On(&CommandExecutor::BuildMineToolMockup);
     On(&CommandExecutor::BuildTrainingDummy);
-    On<BuildCashCounterCommand>([this](auto&) { Build(PlaceType::Facility_CashCounter); });
-    On<BuildTrashCanCommand>([this](auto&) { Build(PlaceType::TrashCan); });
-    On<BuildWorkbenchCommand>([this](auto&) { Build(PlaceType::Workbench); });
-    On<UnlockTrainingCenterCommand>([this](auto& command) {
-        if (parts.user.GetPlace(PlaceType::Facility_TrainingCenter) < command.TargetState)
-            Build(PlaceType::Facility_TrainingCenter, command.TargetState);
-    });
-    On<UpgradeTrainingCenterCommand>(
-        [this](auto& command) { Build(PlaceType::Facility_TrainingCenter, command.order); });
     On<CheckFullTrainingCenterCommand>([this](auto&) {
         const TrainingCenter* center = parts.order.GetTrainingCenter();
         if (center && center->IsFull()) parts.order.SendInGameEvent(TownEvent(TownEventType::FullTrainingCenter));
     });
-
-    On<HireLoadWorkerCommand>(
-        [this](auto& command) { Build(PlaceNumber(PlaceType::Worker_OreSupport_01, command.order, 3)); });
-    On<HireDisplayWorkerCommand>(
-        [this](auto& command) { Build(PlaceNumber(PlaceType::Worker_Display_01, command.order, 2)); });
-    On<HireCraftWorkerCommand>(
-        [this](auto& command) { Build(PlaceOfProduct(PlaceType::Worker_Sword, command.productType)); });
-    On<HireCashierWorerCommand>([this](auto&) { Build(PlaceType::Worker_Cashier); });
-    On<HireRepairerWorkerCommand>(
-        [this](auto& command) { Build(PlaceNumber(PlaceType::Worker_Repairer_01, command.order, 3)); });
     On<UpgradeWorkerCommand>([this](auto& command) { crew.upgrades.TryApplyWorkerUpgrade(command.placeType); });
-    On<UpgradeFacilityCommand>([this](auto& command) {
-        // What each kind of facility is mainly good for has the number of that kind.
-        const auto upgrade = static_cast<FacilityUpgradeType>(GetFacilityType(command.placeType));
-        crew.upgrades.TryApplyFacilityUpgrade(command.placeType, upgrade);
-    });
+    On<UpgradeFacilityCommand>(
+        [this](auto& command) { crew.upgrades.TryApplyFacilityUpgrade(command.placeType, command.UpgradeType()); });
 }
 
 void CommandExecutor::ListMineCommands() {
@@ -146,9 +118,7 @@ void CommandExecutor::ListCustomerCommands() {
 }
 
 void CommandExecutor::ListGuidanceCommands() {
-    On<ContentsUnlockCommand>([this](auto& command) {
-        if (command.type != ContentsUnlockType::None) parts.user.SetContentsUnlocked(command.type, true);
-    });
+    On<ContentsUnlockCommand>([this](auto& command) { Save(command); });
     On<ActivateUnlockBeaconCommand>([this](auto& command) { parts.order.ActivateBeacon(command.beacon); });
     On<SetGuideFocusCommand>(
         [this](auto& command) { crew.guideFocus.Show(command.placeType, command.activePlayground, command.offsetY); });
@@ -202,10 +172,13 @@ void CommandExecutor::CleanUp() {
     oreTransfers.clear();
 }
 
-bool CommandExecutor::Build(PlaceType place, int state) {
-    if (parts.user.GetPlace(place) == state) return false;
-    parts.user.SetPlace(place, state);
-    parts.world.ApplyPlaceState(place, state);
+bool CommandExecutor::Save(const InGameCommand& done) { return done.ApplyTo(parts.user, parts.design); }
+
+bool CommandExecutor::Build(const PlaceCommand& command) {
+    const PlaceType place = command.Place();
+    if (place == PlaceType::None) throw std::out_of_range(NameOf(typeid(command)) + " is for no place that there is.");
+    if (!Save(command)) return false;
+    parts.world.ApplyPlaceState(place, parts.user.GetPlace(place));
     PlayCreateObjectSound();
     return true;
 }
@@ -217,33 +190,17 @@ void CommandExecutor::PlayCreateObjectSound(float delay) {
 void CommandExecutor::PlayMineOpenSound() { parts.sound.PlaySoundEffect({.Key = "sfx_action_mine_open", .Volume = 1}); }
 
 void CommandExecutor::BuildCraftStand(const BuildCraftStandCommand& command) {
-    if (!IsDefined(command.productType) || command.productType == ProductType::None) return;
-    const PlaceType place = PlaceOfProduct(PlaceType::Workbench_Sword, command.productType);
-    if (parts.user.GetPlace(place) != 0) return;
-    Build(place);
-    parts.world.RefreshCashCounterPlacement(parts.user);
+    if (command.Place() != PlaceType::None && Build(command)) parts.world.RefreshCashCounterPlacement(parts.user);
 }
 
+// Nobody minds a third stand for hammers.
 void CommandExecutor::BuildDisplayStand(const BuildDisplayStandCommand& command) {
-    switch (command.productType) {
-        case ProductType::Sword: Build(PlaceNumber(PlaceType::DisplayStand_Sword_01, command.order, 2)); break;
-        case ProductType::Axe: Build(PlaceNumber(PlaceType::DisplayStand_Axe_01, command.order, 2)); break;
-        case ProductType::Hammer:
-            if (command.order == 1 || command.order == 2)
-                Build(PlaceNumber(PlaceType::DisplayStand_Hammer_01, command.order, 2));
-            break;
-        default: throw std::out_of_range("productType: nobody displays " + ToText(command.productType));
-    }
-}
-
-void CommandExecutor::BuildMineToolMockup(const BuildMineToolMockupCommand& command) {
-    const PlaceType place = TownLayout::GetMineToolMockupPlaceType(command.mineToolType);
-    if (parts.user.GetPlace(place) == 0) Build(place);  // else it may have been sold
+    if (command.productType != ProductType::Hammer || command.Place() != PlaceType::None) Build(command);
 }
 
 void CommandExecutor::BuildTrainingDummy(const BuildTrainingDummyCommand& command) {
-    const PlaceType place = PlaceNumber(PlaceType::TrainingDummy_01, command.order, 8);
-    if (Build(place) && place == PlaceType::TrainingDummy_01) parts.order.SendInGameEvent(PlaceActivateEvent(place));
+    const PlaceType place = command.Place();
+    if (Build(command) && place == PlaceType::TrainingDummy_01) parts.order.SendInGameEvent(PlaceActivateEvent(place));
     if (auto* dummy = parts.world.FindFurniture<TrainingDummy>(place)) dummy->SetHpByRatio(command.healthRatio);
 }
 
@@ -255,11 +212,9 @@ void CommandExecutor::ReportUnlock(const MineLayout& mine, const char* what) {
 
 void CommandExecutor::UnlockMine(const UnlockMineCommand& command) {
     PlayCreateObjectSound(0.5f);
-    const MineType mine = MineOf(command.oreType);
-    const PlaceType entrance = MinePlaces::GetEntrancePlaceType(mine);
-    if (mine == MineType::None || parts.user.GetPlace(entrance) == 1) return;
-    parts.user.SetPlace(entrance, 1);
+    if (!Save(command)) return;
     PlayMineOpenSound();
+    const MineType mine = MineOf(command.oreType);
     if (mine == MineType::Bronze) return;  // no news, and ready from the start
     parts.reports.TrackMineUnlocked(mine, "mine", parts.order.GetAnalyticsUserState());
     crew.playgrounds.WarmUpNewMine();
@@ -297,11 +252,9 @@ void CommandExecutor::UnlockMineRoom(const UnlockMineRoomCommand& command) {
 
 void CommandExecutor::UnlockMineExit(const UnlockMineExitCommand& command) {
     MineLayout* mine = parts.world.GetMineLayout(command.oreType);
-    const auto exit = mine ? MinePlaces::TryGetTeleportPlaceType(mine->GetMineType(), command.room) : std::nullopt;
-    if (!exit) return;
+    if (!mine || command.Place() == PlaceType::None) return;
     TeleportCave* cave = mine->GetTeleportExit(command.room);
-    if (parts.user.GetPlace(*exit) != 1) {
-        parts.user.SetPlace(*exit, 1);
+    if (Save(command)) {
         ReportUnlock(*mine, "mine_exit");
         PlayMineOpenSound();
         if (cave) crew.sequences.Play(CameraFocusCommand(), cave->Out());
@@ -329,9 +282,7 @@ void CommandExecutor::ActivateImmortalRock(const ActivateImmortalRockCommand& co
 
 void CommandExecutor::BuildOreContainer(const BuildOreContainerCommand& command) {
     MineLayout* mine = parts.world.GetMineLayout(command.oreType);
-    const auto place = mine ? MinePlaces::TryGetOreContainerPlaceType(mine->GetMineType(), command.room) : std::nullopt;
-    if (!place || parts.user.GetPlace(*place) != 0) return;
-    parts.user.SetPlace(*place, 1);
+    if (!mine || !Save(command)) return;
     ReportUnlock(*mine, "mine_cart");
     mine->ApplyCartSpectrumState();
     MineRailSystem& rails = mine->RailSystem();
@@ -353,9 +304,7 @@ void CommandExecutor::BuildOreContainer(const BuildOreContainerCommand& command)
 
 void CommandExecutor::UpgradeOreContainer(const UpgradeOreContainerCommand& command) {
     if (const MineLayout* mine = parts.world.GetMineLayout(command.oreType)) {
-        const auto cart =
-            MinePlaces::TryGetOreContainerPlaceType(mine->GetMineType(), mine->GetHighestUnlockedOreContainerRoom());
-        if (cart) parts.user.SetPlace(*cart, 2);
+        Save(command);
         mine->RailSystem().ApplyState(2);
         PlayCreateObjectSound();
     }
@@ -368,11 +317,9 @@ void CommandExecutor::CheckOreContainerCreate(const CheckOreContainerCreateComma
 }
 
 void CommandExecutor::UnlockMineTool(const UnlockMineToolCommand& command) {
-    const MineToolData* tool = parts.design.GetMineToolData(command.mineToolType);
-    if (!tool || parts.user.IsMineToolUnlocked(tool->ID)) return;
-    parts.user.UnlockMineTool(tool->ID);
+    if (!Save(command)) return;
     if (PlayerEntity* miner = parts.world.Player.get()) {
-        if (parts.user.GetEquippedMineToolID() == -1) miner->EquipMineTool(tool->ID);
+        miner->EquipMineTool(parts.user.GetEquippedMineToolID());  // his first one
         parts.effects.PlayEffect({.Key = "Power_Burst_V6",
                                   .Position = miner->Transform().WorldPosition(),
                                   .Offset = {0, 0.5f, 0},
@@ -381,11 +328,7 @@ void CommandExecutor::UnlockMineTool(const UnlockMineToolCommand& command) {
                                   .Duration = 1});
     }
     parts.sound.PlaySoundEffect({.Key = "power_up_arcade", .Volume = 0.7f});
-    const PlaceType mockup = TownLayout::GetMineToolMockupPlaceType(command.mineToolType);
-    if (parts.user.GetPlace(mockup) != 2) {
-        parts.user.SetPlace(mockup, 2);
-        parts.world.ApplyPlaceState(mockup, 2);
-    }
+    parts.world.ApplyPlaceState(command.Place(), parts.user.GetPlace(command.Place()));
     parts.order.SendInGameEvent(MineToolEvent(command.mineToolType));
 }
 

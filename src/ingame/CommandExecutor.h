@@ -47,6 +47,7 @@ public:
 private:
     template <class Command, class Handler> void On(Handler handle);
     template <class Command> void On(void (CommandExecutor::*handle)(const Command&));
+    template <class... Commands> void OnBuild();  // those that do nothing else
     void ListTownCommands();
     void ListMineCommands();
     void ListCustomerCommands();
@@ -55,7 +56,6 @@ private:
     // One for each kind of command that is more than a call.
     void BuildCraftStand(const BuildCraftStandCommand& command);
     void BuildDisplayStand(const BuildDisplayStandCommand& command);
-    void BuildMineToolMockup(const BuildMineToolMockupCommand& command);
     void BuildTrainingDummy(const BuildTrainingDummyCommand& command);
 
     void UnlockMine(const UnlockMineCommand& command);
@@ -84,7 +84,8 @@ private:
     void FocusSeveral(const CameraMultiFocusCommand& command);
     void FocusOreContainer(const SetCameraFocusOreContainerCommand& command);
 
-    bool Build(PlaceType place, int state = 1);  // false: it was so already
+    bool Save(const InGameCommand& done);  // these two: false if it was so already
+    bool Build(const PlaceCommand& command);
     void PlayCreateObjectSound(float delay = 0);
     void PlayMineOpenSound();
     void ReportUnlock(const MineLayout& mine, const char* what);

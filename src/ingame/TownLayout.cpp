@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "contract/MineCommands.h"
 #include "data/ResourceKey.h"
 #include "data/names/MineOf.h"
 #include "data/names/MinePlaces.h"
@@ -205,15 +206,7 @@ SceneObject* TownLayout::GetShopFocusPos(int level) const {
     return GetPoint("ShopFocusPoint" + std::to_string(level + 1));
 }
 
-PlaceType TownLayout::GetMineToolMockupPlaceType(MineToolType type) {
-    using enum PlaceType;
-    switch (type) {
-        case MineToolType::Pickaxe: return MineToolMockup_Pickaxe;
-        case MineToolType::Hammer: return MineToolMockup_Hammer;
-        case MineToolType::Drill: return MinetoolMockup_Drill;
-        default: throw std::out_of_range("type: there is no mockup of " + ToText(type));
-    }
-}
+PlaceType TownLayout::GetMineToolMockupPlaceType(MineToolType type) { return BuildMineToolMockupCommand(type).Place(); }
 
 // They are turned as the camera looks, so that one can read them.
 void TownLayout::AddUnlockBeacons() {

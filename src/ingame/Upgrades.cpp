@@ -4,6 +4,7 @@
 
 #include "contract/GuidanceEvents.h"
 #include "contract/InGameOrder.h"
+#include "contract/TownCommands.h"
 #include "data/ConstantValue.h"
 #include "data/DesignData.h"
 #include "data/tables/DynamiteUpgradeLevelData.h"
@@ -170,11 +171,7 @@ template <class Learner> static void ShowUpgrade(Learner* learner, const InGameP
 }
 
 bool Upgrades::TryApplyWorkerUpgrade(PlaceType worker) {
-    const WorkerUpgradeData* upgrade = parts.design.GetWorkerUpgradeData(worker);
-    if (!upgrade ||
-        !parts.design.TryGetWorkerUpgradeLevelData(upgrade->ID, parts.user.GetWorkerUpgradeLevel(worker) + 1))
-        return false;
-    parts.user.AddWorkerUpgradeLevel(worker);
+    if (!UpgradeWorkerCommand(worker).ApplyTo(parts.user, parts.design)) return false;
     parts.reports.TrackWorkerUpgrade(worker, parts.user.GetWorkerUpgradeLevel(worker));
     ShowUpgrade(parts.world.FindWorker(worker), parts, UIType::PopupWorkerUpgradeUI);
     return true;
@@ -196,11 +193,7 @@ bool Upgrades::TryFacilityUpgrade(PlaceType place, FacilityUpgradeType type) {
 }
 
 bool Upgrades::TryApplyFacilityUpgrade(PlaceType place, FacilityUpgradeType type) {
-    const FacilityUpgradeData* upgrade = parts.design.GetFacilityUpgradeData(static_cast<int>(type));
-    if (!upgrade || upgrade->FacilityType != GetFacilityType(place) ||
-        !parts.design.TryGetFacilityUpgradeLevelData(type, parts.user.GetFacilityUpgradeLevel(place, type) + 1))
-        return false;
-    parts.user.AddFacilityUpgradeLevel(place, type);
+    if (!UpgradeFacilityCommand::Improve(place, type, parts.user, parts.design)) return false;
     parts.reports.TrackFurnitureUpgrade(type, parts.user.GetFacilityUpgradeLevel(place, type));
     ShowUpgrade(parts.world.FindFurniture<DisplayStand>(place), parts, UIType::PopupFacilityUpgradeUI);
     ShowUpgrade(parts.world.FindFurniture<TrainingDummy>(place), parts, UIType::PopupFacilityUpgradeUI);

@@ -2,10 +2,12 @@
 
 #include "beacons/BeaconBase.h"
 #include "contract/InGameOrder.h"
+#include "contract/MineCommands.h"
 #include "contract/TradeEvents.h"
 #include "data/DesignData.h"
 #include "data/ResourceKey.h"
 #include "data/names/FieldRewardOfferTriggerType.h"
+#include "data/names/MineOf.h"
 #include "data/names/MineUnlockBeaconResolver.h"
 #include "engine/Scene.h"
 #include "mine/DynamiteBox.h"
@@ -141,6 +143,10 @@ void MineLayout::CleanUp() {
     order = nullptr;
 }
 
+bool MineLayout::Save(const InGameCommand& done) {
+    return done.ApplyTo(Service<UserCacheService>(), Service<DesignData>());
+}
+
 int MineLayout::GetState(std::optional<PlaceType> place) const {
     return place ? Service<UserCacheService>().GetPlace(*place) : 0;
 }
@@ -170,8 +176,7 @@ float MineLayout::DepthAt(Vector3 worldPosition) const {
 
 bool MineLayout::UnlockRoom(int roomNo) {
     MineRoom* room = GetRoom(roomNo);
-    if (!room || IsRoomUnlocked(roomNo)) return false;
-    Service<UserCacheService>().SetPlace(*TryGetRoomPlaceType(mineType, roomNo), 1);
+    if (!room || !Save(UnlockMineRoomCommand(OreOf(mineType), roomNo))) return false;
     ApplyCartSpectrumState();
     room->OnUnlockBegin();
     return true;
@@ -250,9 +255,7 @@ void MineLayout::ApplyCartSpectrumState() {
 // ---- The rocks that never break
 
 bool MineLayout::ActivateImmortalRocks() {
-    const PlaceType place = GetImmortalRockPlaceType(mineType);
-    const bool isFirstTime = GetState(place) <= 0;
-    if (isFirstTime) Service<UserCacheService>().SetPlace(place, 1);
+    const bool isFirstTime = Save(ActivateImmortalRockCommand(OreOf(mineType)));
     ApplyImmortalRockState();
     return isFirstTime;
 }
@@ -269,12 +272,10 @@ SceneObject* MineLayout::GetImmortalRockObject() const {
 // ---- Dynamite
 
 bool MineLayout::BuildDynamiteBox(int roomNo) {
-    const auto place = TryGetDynamiteBoxPlaceType(mineType, roomNo);
-    if (!place || GetState(place) == 1) return false;
-    Service<UserCacheService>().SetPlace(*place, 1);
+    const bool isFirstTime = Save(BuildDynamiteBoxCommand(OreOf(mineType), roomNo));
     const MineRoom* room = GetRoom(roomNo);
-    if (DynamiteBox* box = room ? room->GetDynamiteBox() : nullptr) box->ApplyState(1);
-    return true;
+    if (DynamiteBox* box = room ? room->GetDynamiteBox() : nullptr; box && !box->IsOpen()) box->ApplyState(1);
+    return isFirstTime;
 }
 
 // ---- Pads

@@ -6,6 +6,7 @@
 #include "mine/MineRoom.h"
 
 class ImmortalRock;
+class InGameCommand;
 class MineRailJunctionSwitch;
 struct MineLayoutDesignData;
 
@@ -86,6 +87,7 @@ private:
     static bool IsInFocusRange(int roomNo, int focus) { return focus > 0 && std::abs(roomNo - focus) < 2; }
     PoolTargets CollectFocusPoolRequirements(int roomNo) const;
     Task<> LoadNewAdjacentRooms(std::vector<int> roomNos);
+    bool Save(const InGameCommand& done);  // false: it was so already
     int GetState(std::optional<PlaceType> place) const;
     void ConnectRailJunctions();
     void BuildImmortalRocks();

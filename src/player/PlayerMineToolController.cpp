@@ -30,8 +30,7 @@ float PlayerMineToolController::DiggingSpeed() const {
 }
 
 void PlayerMineToolController::EquipMineTool(int toolID) {
-    if (toolID == services.user.GetEquippedMineToolID()) return;
-    services.user.SetEquippedMineTool(toolID);
+    if (toolID != services.user.GetEquippedMineToolID()) services.user.SetEquippedMineTool(toolID);
     if (isMineToolHeld) Show();
 }
 

@@ -1,0 +1,22 @@
+#pragma once
+#include "contract/InGameCommand.h"
+#include "data/names/PlaceType.h"
+#include "data/names/ProductType.h"
+
+// Builds, hires, opens or improves what stands at a place.
+class PlaceCommand : public InGameCommand {
+public:
+    virtual PlaceType Place() const = 0;     // None: there is no such place
+    virtual int State() const { return 1; }  // that it then has, or a higher one
+    bool ApplyTo(UserCacheService& user, const DesignData& design) const override;
+
+protected:
+    // One of several places of a kind, which are numbered from 1.
+    static constexpr PlaceType PlaceNumber(PlaceType first, int number, int count) {
+        return number >= 1 && number <= count ? static_cast<PlaceType>(static_cast<int>(first) + number - 1)
+                                              : PlaceType::None;
+    }
+    static constexpr PlaceType PlaceOfProduct(PlaceType ofSword, ProductType productType) {
+        return PlaceNumber(ofSword, static_cast<int>(productType) + 1, 3);
+    }
+};
