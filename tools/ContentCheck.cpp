@@ -9,6 +9,7 @@
 #include "app/Game.h"
 #include "data/ResourceKey.h"
 #include "data/tables/FieldRewardOfferData.h"
+#include "ingame/Journey.h"
 #include "ingame/TerrainTextureRuleRuntimeApplicator.h"
 #include "ingame/TownPlan.h"
 #include "install/AltAttributionEvents.h"
@@ -38,6 +39,7 @@ public:
         CheckToCome();
         CheckBuild();
         CheckTerrain();
+        CheckJourney();
         return std::move(faults);
     }
 
@@ -273,6 +275,10 @@ private:
             Need(message.empty(), file + ": " + message);
             Need(!message.empty() || bake.TryOverlay(bake.GetActivePatches({}), ground), file + ": a patch is damaged");
         });
+    }
+
+    void CheckJourney() {
+        for (const std::string& fault : Journey::Load().FindUnreachable(game.bootstrap->resources)) Need(false, fault);
     }
 
     std::vector<std::string> faults;

@@ -5,6 +5,7 @@
 
 struct UIEvent final : KindOfEvent<UIEvent, UIEventType> {
     using KindOfEvent::KindOfEvent;
+    bool IsPossible(const InGameConditionContext& player) const override;
 };
 
 NAMED_ENUM(UnlockBeaconEventType, Completed = 0, Active = 1);

@@ -2,6 +2,7 @@
 #include <cstdint>
 #include <string>
 
+enum class ContentsUnlockType;
 enum class FacilityUpgradeType;
 enum class GuideQuestUpgradeScope;
 enum class MineToolType;
@@ -31,6 +32,7 @@ public:
     virtual int GetEquipmentUpgradeLevel(ProductType) const { return 0; }
     virtual int GetMineToolUpgradeLevel(MineToolType, MineToolUpgradeType) const { return 0; }
     virtual bool GetMineToolUnlocked(MineToolType) const { return false; }
+    virtual bool GetContentsUnlocked(ContentsUnlockType) const { return false; }
 
     virtual int GetOnboardingMainStepProgress() const { return 0; }
     virtual int GetOnboardingSubStepProgress(const std::string& /*subStepKey*/) const { return 0; }

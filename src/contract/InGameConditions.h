@@ -36,10 +36,9 @@ public:
         return scope == GuideQuestRecordScope::Focus ? context.GetGuideQuestFocusProgressValue() : GetTotal(context);
     }
 
-    GuideQuestRecordScope scope = GuideQuestRecordScope::Cumulative;
+    virtual std::int64_t GetTotal(const InGameConditionContext& context) const = 0;  // since ever
 
-protected:
-    virtual std::int64_t GetTotal(const InGameConditionContext& context) const = 0;
+    GuideQuestRecordScope scope = GuideQuestRecordScope::Cumulative;
 };
 
 struct NoCondition final : InGameCondition, IProgressCondition {
@@ -130,13 +129,13 @@ public:
     explicit GuideQuestEquipmentActionCountCondition(UserProgressRecordType recordType) : recordType(recordType) {}
     void Authored(Fields& field) override;
     UserProgressRecordType RecordType() const { return recordType; }
+    std::int64_t GetTotal(const InGameConditionContext& context) const override {
+        return context.GetUserProgressRecord(recordType, productType);
+    }
 
     ProductType productType = ProductType::Sword;
 
 protected:
-    std::int64_t GetTotal(const InGameConditionContext& context) const override {
-        return context.GetUserProgressRecord(recordType, productType);
-    }
     bool IsPossible() const override { return productType != ProductType::None && IsDefined(productType); }
 
 private:

@@ -17,6 +17,7 @@ struct MineEvent final : InGameEventOf<MineEvent> {
         field("_amount", amount);
     }
     bool Matches(const MineEvent& sent) const { return type == sent.type && mineType == sent.mineType; }
+    bool IsPossible(const InGameConditionContext& player) const override;
 
     MineEventType type;
     MineType mineType = MineType::Bronze;
@@ -28,6 +29,7 @@ struct MineToolEvent final : InGameEventOf<MineToolEvent> {
     explicit MineToolEvent(MineToolType mineToolType = MineToolType::None) : mineToolType(mineToolType) {}
     void Authored(Fields& field) override { field("_mineToolType", mineToolType); }
     bool Matches(const MineToolEvent& sent) const { return mineToolType == sent.mineToolType; }
+    bool IsPossible(const InGameConditionContext& player) const override;
 
     MineToolType mineToolType;
 };
@@ -36,6 +38,7 @@ NAMED_ENUM(DynamiteBoxEventType, Unlocked = 0);
 
 struct DynamiteBoxEvent final : KindOfEvent<DynamiteBoxEvent, DynamiteBoxEventType> {
     using KindOfEvent::KindOfEvent;
+    bool IsPossible(const InGameConditionContext& player) const override;
 };
 
 // So many rocks are left in a room.
@@ -50,6 +53,7 @@ struct MineRoomRemainRockEvent final : InGameEventOf<MineRoomRemainRockEvent> {
     bool Matches(const MineRoomRemainRockEvent& sent) const {
         return mineType == sent.mineType && roomNum == sent.roomNum && remainCount == sent.remainCount;
     }
+    bool IsPossible(const InGameConditionContext& player) const override;
     int RoomIndex() const { return roomNum - 1; }
 
     MineType mineType;
@@ -74,6 +78,7 @@ struct MineRoomRemainRockRatioEvent final : InGameEventOf<MineRoomRemainRockRati
         return mineType == sent.mineType && roomNum == sent.roomNum &&
                sent.currentPercent <= static_cast<float>(remainPercent);
     }
+    bool IsPossible(const InGameConditionContext& player) const override;
     int RoomIndex() const { return roomNum - 1; }
 
     MineType mineType = MineType::Bronze;

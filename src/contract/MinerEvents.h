@@ -7,6 +7,7 @@ NAMED_ENUM(MasterEventType, MoveStart = 0, BackpackFull = 1, MineOrePickUp = 2, 
 // What the miner does.
 struct MasterEvent final : KindOfEvent<MasterEvent, MasterEventType> {
     using KindOfEvent::KindOfEvent;
+    bool IsPossible(const InGameConditionContext& player) const override;
 };
 
 NAMED_ENUM(PlayerEventType, LevelUp = 0);
@@ -19,6 +20,7 @@ struct PlayerEvent final : InGameEventOf<PlayerEvent> {
         field("_level", level);
     }
     bool Matches(const PlayerEvent& sent) const { return type == sent.type && level == sent.level; }
+    bool IsPossible(const InGameConditionContext& player) const override;
 
     PlayerEventType type;
     int level;

@@ -29,12 +29,14 @@ NAMED_ENUM(CraftStandEventType, MaterialTaken = 0, MakingStart = 1, MakingEnd = 
 // Something happened at a forge.
 struct CraftStand final : ProductStandEvent<CraftStand, CraftStandEventType> {
     using ProductStandEvent::ProductStandEvent;
+    bool IsPossible(const InGameConditionContext& player) const override;
 };
 
 NAMED_ENUM(DisplayStandEventType, OutputTaken = 0);
 
 struct DisplayStandEvent final : ProductStandEvent<DisplayStandEvent, DisplayStandEventType> {
     using ProductStandEvent::ProductStandEvent;
+    bool IsPossible(const InGameConditionContext& player) const override;
 };
 
 NAMED_ENUM(FacilityEventType, ArriveOnDisplayStand = 0, ArriveOnTrainingDummy = 1);
@@ -42,24 +44,28 @@ NAMED_ENUM(FacilityEventType, ArriveOnDisplayStand = 0, ArriveOnTrainingDummy = 
 // The miner has come to something that he can improve.
 struct FacilityEvent final : KindOfEvent<FacilityEvent, FacilityEventType> {
     using KindOfEvent::KindOfEvent;
+    bool IsPossible(const InGameConditionContext& player) const override;
 };
 
 NAMED_ENUM(WorkbenchEventType, ArriveOnWorkbench = 0);
 
 struct WorkbenchEvent final : KindOfEvent<WorkbenchEvent, WorkbenchEventType> {
     using KindOfEvent::KindOfEvent;
+    bool IsPossible(const InGameConditionContext& player) const override;
 };
 
 NAMED_ENUM(TrainingDummyEventType, RepairRequired = 0, RepairCompleted = 1, RepairStarted = 2);
 
 struct TrainingDummyEvent final : KindOfEvent<TrainingDummyEvent, TrainingDummyEventType> {
     using KindOfEvent::KindOfEvent;
+    bool IsPossible(const InGameConditionContext& player) const override;
 };
 
 struct PlaceActivateEvent final : InGameEventOf<PlaceActivateEvent> {
     explicit PlaceActivateEvent(PlaceType placeType = PlaceType::None) : placeType(placeType) {}
     void Authored(Fields& field) override { field("_placeType", placeType); }
     bool Matches(const PlaceActivateEvent& sent) const { return placeType == sent.placeType; }
+    bool IsPossible(const InGameConditionContext& player) const override;
 
     PlaceType placeType;
 };
@@ -68,4 +74,5 @@ NAMED_ENUM(TownEventType, FullTrainingCenter = 0);
 
 struct TownEvent final : KindOfEvent<TownEvent, TownEventType> {
     using KindOfEvent::KindOfEvent;
+    bool IsPossible(const InGameConditionContext& player) const override;
 };

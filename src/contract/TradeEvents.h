@@ -12,6 +12,7 @@ struct GlobalEvent final : InGameEventOf<GlobalEvent> {
         field("_amount", amount);
     }
     bool Matches(const GlobalEvent& sent) const { return type == sent.type; }
+    bool IsPossible(const InGameConditionContext& player) const override;
 
     GlobalEventType type;
     int amount;
@@ -21,6 +22,7 @@ struct SpecialCustomerEvent final : InGameEventOf<SpecialCustomerEvent> {
     explicit SpecialCustomerEvent(SpecialCustomerLifecycleStateForProduct state = {}) : state(state) {}
     void Authored(Fields& field) override { field("_state", state); }
     bool Matches(const SpecialCustomerEvent& sent) const { return state == sent.state; }
+    bool IsPossible(const InGameConditionContext& player) const override;
 
     SpecialCustomerLifecycleStateForProduct state;
 };
@@ -29,6 +31,7 @@ NAMED_ENUM(DealResultType, FullyCompleted = 0, PartiallyCompleted = 1);
 
 struct SpecialCustomerDealEvent final : KindOfEvent<SpecialCustomerDealEvent, DealResultType> {
     using KindOfEvent::KindOfEvent;
+    bool IsPossible(const InGameConditionContext& player) const override;
 };
 
 // Something that can make an offer appear in the field.

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "contract/GuidanceEvents.h"
-#include "contract/InGameConditions.h"
 #include "contract/InGameOrder.h"
 #include "contract/ScreenCommands.h"
 #include "engine/AtExit.h"
@@ -105,7 +104,7 @@ void OnboardingManager::StartStep(const std::string& track) {
     }
     running[track] = step;
     ReportStart(track, *step);
-    if (IsSkipped(*step)) {
+    if (step->IsSkippedBy(player)) {
         Finish(track);
     } else if (step->type == OnboardingStepType::CommandOnly) {
         Request(step->commands, track, *step);
@@ -117,11 +116,6 @@ void OnboardingManager::StartStep(const std::string& track) {
         // Its last event came just before the game ended.
         if (Current(track) == step && CountOf(track) >= std::max(1, step->eventTargetCount)) Complete(track);
     }
-}
-
-bool OnboardingManager::IsSkipped(const OnboardingStepData& step) const {
-    return step.skipCondition && !dynamic_cast<const NoCondition*>(step.skipCondition.get()) &&
-           step.skipCondition->IsSatisfied(player);
 }
 
 // A message counts what the step waits for.

@@ -48,7 +48,6 @@ private:
 
     void Resume(const std::string& track);
     void StartStep(const std::string& track);
-    bool IsSkipped(const OnboardingStepData& step) const;
     void Request(const std::vector<NextCommand>& commands, const std::string& track, const OnboardingStepData& step);
     void Match(const InGameEvent& event);
     bool CountsAsLast(const std::string& track, const InGameEvent& event);

@@ -1,5 +1,7 @@
 #include "guide/OnboardingStepData.h"
 
+#include "contract/InGameConditions.h"
+
 static const Registered<OnboardingStepDataGroupSO> registeredOnboardingStepDataGroupSO;
 static const Registered<OnboardingSubStepDataSO> registeredOnboardingSubStepDataSO;
 
@@ -15,6 +17,11 @@ void OnboardingStepData::Authored(Fields& field) {
     field("requireEvent", requireEvent);
     field("eventTargetCount", eventTargetCount);
     field("completeCommands", completeCommands);
+}
+
+bool OnboardingStepData::IsSkippedBy(const InGameConditionContext& player) const {
+    return skipCondition && !dynamic_cast<const NoCondition*>(skipCondition.get()) &&
+           skipCondition->IsSatisfied(player);
 }
 
 void OnboardingStepEntry::Authored(Fields& field) {

@@ -8,6 +8,7 @@ NAMED_ENUM(OnboardingStepType, Standard = 0, DelayOnly = 1, CommandOnly = 2);
 // One thing that a new player learns.
 struct OnboardingStepData {
     void Authored(Fields& field);
+    bool IsSkippedBy(const InGameConditionContext& player) const;  // when it would begin
 
     OnboardingStepType type = OnboardingStepType::Standard;
     bool disableInitStep = false;  // a restart can't go on here, but begins with an earlier step

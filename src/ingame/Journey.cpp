@@ -1,0 +1,386 @@
+#include "ingame/Journey.h"
+
+#include <set>
+
+#include "contract/GuidanceCommands.h"
+#include "contract/GuidanceEvents.h"
+#include "contract/TradeEvents.h"
+#include "data/DesignData.h"
+#include "data/names/MineOf.h"
+#include "data/names/MineUnlockBeaconResolver.h"
+#include "data/tables/MineToolUnlockPickupData.h"
+#include "data/tuning/MineLayoutDesignData.h"
+#include "ingame/PatientPlayer.h"
+#include "save/UserDataRuntime.h"
+
+static const std::string assetFolder = "content/journey/assets/";
+static const std::string stepFile = "Data/OnboardingStepDataGroup";
+static const std::string padFile = "Data/UnlockBeaconDataGroup";
+static const std::string standaloneFile = "Data/StandAloneUnlockDataGroup";
+static const std::string levelFile = "Data/LevelUnlockDataGroup";
+static const std::string questFile = "Data/GuideQuestDataGroup";
+
+Journey Journey::Load() {
+    Journey journey;
+    const auto load = [](auto& settings, const std::string& name) {
+        Fields::Load(settings, assetFolder + name + ".json");
+    };
+    load(journey.onboarding, stepFile);
+    for (const std::string& track : journey.onboarding.subStepTracks) load(journey.tracks.emplace_back(), track);
+    load(journey.pads, padFile);
+    load(journey.standalone, standaloneFile);
+    load(journey.byLevel, levelFile);
+    load(journey.quests, questFile);
+    journey.town = TownPlan::Load().layout;
+    return journey;
+}
+
+namespace {
+
+constexpr MineType allMines[] = {MineType::Bronze, MineType::Silver, MineType::Gold};
+
+// A row of steps: the main ones, or a track beside them.
+struct StepRow {
+    const OnboardingStepData* Find(int number) const {
+        for (const OnboardingStepEntry& entry : steps)
+            if (entry.step == number && !entry.isDisabled) return &entry.data;
+        return nullptr;
+    }
+    int Last() const {
+        int last = 0;
+        for (const OnboardingStepEntry& entry : steps) last = std::max(last, entry.isDisabled ? 0 : entry.step);
+        return last;
+    }
+
+    const std::vector<OnboardingStepEntry>& steps;
+    std::string file;
+    std::string key = {};                         // of a track
+    int step = 1;                                 // where the player is
+    const OnboardingStepData* running = nullptr;  // he has begun it
+    bool isPadPaid = false;                       // since then, the one that it waits for
+};
+
+struct PadOnWay {
+    const UnlockBeaconData& data;
+    const ConditionalBeaconData* gate = nullptr;  // shows it by itself
+    std::string gateFile = {};
+    bool isInTown = false;
+    MineType mine = MineType::None;  // or there, in a room
+    int room = 0;
+    bool isArmed = false;  // a command has shown it
+    bool isPaid = false;
+};
+
+// Finds what no player could ever reach: from a new game, it takes every step, pays every pad and enters every room, by
+// rules alone. It is no game of its own: it asks the game's conditions and events, and knows from commands what they
+// leave in a save.
+class JourneyWalk {
+public:
+    JourneyWalk(const Journey& journey, const DesignData& design) : journey(journey), design(design), player(design) {
+        rows.push_back({journey.onboarding.mainSteps, stepFile});
+        for (std::size_t i = 0; i < journey.tracks.size(); ++i)
+            rows.push_back(
+                {journey.tracks[i].steps, journey.onboarding.subStepTracks[i], journey.tracks[i].subStepKey});
+        for (const UnlockBeaconData& data : journey.pads.datas) AddPad(data);
+        FindPadsInMines();
+    }
+
+    // Does everything at once. What isn't there even then has a fault of its own.
+    void FindMissing() {
+        for (StepRow& row : rows) {
+            for (const OnboardingStepEntry& entry : row.steps)
+                if (!entry.isDisabled)
+                    for (const auto* commands :
+                         {&entry.data.commands, &entry.data.startCommands, &entry.data.completeCommands})
+                        Do(*commands);
+            row.step = row.Last() + 1;
+            SaveStep(row);
+        }
+        for (PadOnWay& pad : pads) Pay(pad);
+        PickUpTools();
+        for (const StepRow& row : rows) CheckSteps(row);
+        for (const PadOnWay& pad : pads) CheckPad(pad);
+        CheckQuests();
+        CheckWorld();
+    }
+
+    // Does each thing when its time has come. Where the player is stuck, he is helped, and goes on.
+    void FindObstacles() {
+        do {
+            bool isGoingOn = true;
+            while (std::exchange(isGoingOn, false)) {
+                PickUpTools();
+                for (StepRow& row : rows) isGoingOn |= GoOn(row);
+                for (PadOnWay& pad : pads)
+                    if (!pad.isPaid && CanPay(pad)) {
+                        Pay(pad);
+                        isGoingOn = true;
+                    }
+            }
+        } while (Help());
+    }
+
+    std::vector<std::string> faults;
+    std::set<const void*> faulty;  // steps and pads
+
+private:
+    void AddPad(const UnlockBeaconData& data) {
+        PadOnWay& pad = pads.emplace_back(PadOnWay{data});
+        for (const auto& [group, file] :
+             {std::pair(&journey.standalone, &standaloneFile), {&journey.byLevel, &levelFile}})
+            for (const ConditionalBeaconData& gate : group->datas)
+                if (gate.beacon == data.beacon) {
+                    pad.gate = &gate;
+                    pad.gateFile = *file;
+                }
+        for (const auto* group : {&journey.town.sequenceUnlockBeacons, &journey.town.standAloneUnlockBeacons})
+            pad.isInTown |= group->Contains(ToText(data.beacon));
+    }
+
+    void FindPadsInMines() {
+        for (const MineType mine : allMines) {
+            const MineLayoutDesignData& layout = *design.GetMineLayoutDesignData(mine);
+            const int roomCount = static_cast<int>(layout.Rooms.size());
+            for (int room = 1; room <= roomCount; ++room)
+                for (const auto& [role, name] : NamesOf(MineRoomBeaconRole{})) {
+                    const auto place =
+                        MineUnlockBeaconResolver::TryGetPlaceType(room, roomCount, !layout.ImmortalRocks.empty(), role);
+                    const auto target = place ? MineUnlockBeaconResolver::TryGetTarget(mine, *place) : std::nullopt;
+                    if (!target || !layout.Rooms[room - 1].Beacons.Of(role).Placed) continue;
+                    for (PadOnWay& pad : pads)
+                        if (pad.data.beacon == *target) {
+                            pad.mine = mine;
+                            pad.room = room;
+                        }
+                }
+        }
+    }
+
+    // ---- What he can do
+
+    bool GoOn(StepRow& row) {
+        bool hasMoved = false;
+        for (;; hasMoved = true) {
+            if (!row.running) {
+                while (row.step <= row.Last() && !row.Find(row.step)) ++row.step;  // that is told by CheckSteps
+                row.running = row.Find(row.step);
+                row.isPadPaid = false;
+                SaveStep(row);
+                if (!row.running) return hasMoved;
+                if (row.running->IsSkippedBy(player)) {
+                    row.running = nullptr;
+                    ++row.step;
+                    continue;
+                }
+                Do(row.running->commands);
+                Do(row.running->startCommands);
+            }
+            if (!CanEnd(row)) return hasMoved;
+            End(row);
+        }
+    }
+
+    bool CanEnd(const StepRow& row) const {
+        const InGameEvent* event = row.running->requireEvent.get();
+        if (row.running->type != OnboardingStepType::Standard || !event) return true;
+        const auto* ofPad = dynamic_cast<const UnlockBeaconEvent*>(event);
+        if (!ofPad) return event->IsPossible(player);
+        if (ofPad->type == UnlockBeaconEventType::Completed) return row.isPadPaid;
+        const PadOnWay* pad = Find(ofPad->target);
+        return pad && (pad->isPaid || IsShown(*pad));
+    }
+
+    void End(StepRow& row) {
+        Do(std::exchange(row.running, nullptr)->completeCommands);
+        ++row.step;
+    }
+
+    void SaveStep(const StepRow& row) {
+        if (row.key.empty())
+            player.user.SetOnboardingMainStep(row.step);
+        else
+            player.user.SetOnboardingSubStepProgress(row.key, row.step);
+    }
+
+    const PadOnWay* Find(UnlockBeacon beacon) const {
+        const auto found = std::ranges::find_if(pads, [&](const PadOnWay& pad) { return pad.data.beacon == beacon; });
+        return found == pads.end() ? nullptr : &*found;
+    }
+
+    bool IsShown(const PadOnWay& pad) const {
+        return pad.isArmed || (pad.gate && (!pad.gate->requireCondition || player.Holds(*pad.gate->requireCondition)));
+    }
+
+    bool CanPay(const PadOnWay& pad) const {
+        const UnlockPayment& price = pad.data.payment;
+        const MineType source =
+            price.type == UnlockPaymentType::SpecialOre ? MineType::Bronze : MineOf(price.GetOreType());
+        const bool canEarn = source == MineType::None ? GlobalEvent(GlobalEventType::TakeCoin).IsPossible(player)
+                                                      : player.CanEnter(source, 1);
+        return IsShown(pad) && (pad.mine == MineType::None || player.CanEnter(pad.mine, pad.room)) &&
+               (price.amount == 0 || canEarn) && (!pad.gate || player.GetLevel() >= pad.gate->requireLevel);
+    }
+
+    void Pay(PadOnWay& pad) {
+        pad.isPaid = true;
+        for (StepRow& row : rows)
+            row.isPadPaid |= row.running && row.running->requireEvent &&
+                             row.running->requireEvent->IsSame(UnlockBeaconEvent(pad.data.beacon));
+        Do(pad.data.completeCommands);
+        if (pad.gate) Do(pad.gate->completeCommands);
+    }
+
+    void Do(const std::vector<NextCommand>& commands) {
+        ForEachCommand(commands, [this](const InGameCommand& command) {
+            command.ApplyTo(player.user, design);
+            if (const auto* shown = dynamic_cast<const ActivateUnlockBeaconCommand*>(&command))
+                for (PadOnWay& pad : pads) pad.isArmed |= pad.data.beacon == shown->beacon;
+        });
+    }
+
+    void PickUpTools() {
+        for (const MineType mine : allMines)
+            for (int room = 1; room <= player.GetMineRoomCount(mine); ++room)
+                for (const auto& pickup : design.GetMineLayoutDesignData(mine)->Rooms[room - 1].MineToolUnlockPickups)
+                    if (const auto* tool = design.GetMineToolUnlockPickupData(pickup.MineToolUnlockPickupID);
+                        tool && player.CanEnter(mine, room))
+                        player.user.UnlockMineTool(tool->MineToolKey);
+    }
+
+    // ---- What he can't do
+
+    // False: he has done everything.
+    bool Help() {
+        // What is known already explains why others wait.
+        for (PadOnWay& pad : pads)
+            if (!pad.isPaid && faulty.contains(&pad.data)) return Pay(pad), true;
+        for (StepRow& row : rows)
+            if (row.running && faulty.contains(row.running)) return End(row), true;
+        for (StepRow& row : rows)
+            if (row.running && !IsForUnpaidPad(row)) {
+                Tell(row.running,
+                     Place(row, row.step) + ".requireEvent: this may have happened before, and never comes again");
+                return End(row), true;
+            }
+        PadOnWay* pad = FindStuckPad();
+        if (!pad) return false;
+        Tell(&pad->data, Place(*pad) + ": this pad waits for itself, or for another that waits for it");
+        return Pay(*pad), true;
+    }
+
+    bool IsForUnpaidPad(const StepRow& row) const {
+        const auto* event = dynamic_cast<const UnlockBeaconEvent*>(row.running->requireEvent.get());
+        const PadOnWay* pad = event ? Find(event->target) : nullptr;
+        return pad && !pad->isPaid;
+    }
+
+    // The one that would be there if only all others were paid is not to blame.
+    PadOnWay* FindStuckPad() {
+        PadOnWay* first = nullptr;
+        for (PadOnWay& pad : pads) {
+            if (pad.isPaid) continue;
+            if (!first) first = &pad;
+            const UserDataRuntime before = player.user.Data();
+            for (const PadOnWay& other : pads)
+                if (!other.isPaid && &other != &pad) Do(other.data.completeCommands);
+            const bool isToBlame = pad.gate && !CanPay(pad);
+            player.user.Data() = before;
+            if (isToBlame) return &pad;
+        }
+        return first;
+    }
+
+    // ---- What has a fault of its own
+
+    void CheckSteps(const StepRow& row) {
+        for (int step = 1; step <= row.Last(); ++step) {
+            const std::string place = Place(row, step);
+            const auto count = std::ranges::count_if(
+                row.steps, [&](const OnboardingStepEntry& entry) { return entry.step == step && !entry.isDisabled; });
+            Need(count > 0, &row, place + ": it is missing or disabled, so whoever gets there goes no further");
+            Need(count < 2, &row, place + ": there are two with this number");
+            const OnboardingStepData* data = row.Find(step);
+            if (!data || data->type != OnboardingStepType::Standard || !data->requireEvent) continue;
+            const auto* ofPad = dynamic_cast<const UnlockBeaconEvent*>(data->requireEvent.get());
+            Need(ofPad ? Find(ofPad->target) != nullptr : data->requireEvent->IsPossible(player), data,
+                 place + ".requireEvent: this never happens");
+            ForEachCommand(data->startCommands, [&](const InGameCommand& command) {
+                const auto* shown = dynamic_cast<const ActivateUnlockBeaconCommand*>(&command);
+                const PadOnWay* pad = shown ? Find(shown->beacon) : nullptr;
+                Need(!pad || pad->gate || data->requireEvent->IsSame(UnlockBeaconEvent(shown->beacon)), data,
+                     place + ".startCommands: it shows the pad " + (pad ? ToText(shown->beacon) : "") +
+                         ", but doesn't wait until it is paid; after a restart, it is gone");
+            });
+        }
+    }
+
+    void CheckPad(const PadOnWay& pad) {
+        const std::string place = Place(pad);
+        const ConditionalBeaconData* gate = pad.gate;
+        Need(pad.isInTown || pad.mine != MineType::None, &pad.data,
+             place + ": this pad stands neither in the town nor in a mine");
+        Need(gate || pad.isArmed, &pad.data, place + ": nothing opens this pad");
+        if (!gate) return;
+        Need(!gate->requireCondition || player.Holds(*gate->requireCondition), &pad.data,
+             place + ".requireCondition: this never comes true");
+        Need(!gate->completeCondition || player.Holds(*gate->completeCondition), &pad.data,
+             place + ".completeCondition: this never comes true, so the pad is there again after each start");
+        Need(player.GetLevel() >= gate->requireLevel, &pad.data, place + "._requireLevel: nobody reaches it");
+    }
+
+    void CheckQuests() {
+        for (const GuideQuestStepEntry& quest : journey.quests.steps)
+            Need(quest.isDisabled || !quest.data.condition || player.Holds(*quest.data.condition), &quest,
+                 assetFolder + questFile + ".json: step " + std::to_string(quest.step) +
+                     ".condition: this never comes true");
+    }
+
+    void CheckWorld() {
+        for (const TownPlan::Thing& thing : journey.town.things)
+            Need(player.GetPlace(thing.place) > 0 || ToText(thing.place).starts_with("OreStand_"), &thing,
+                 "content/town/town.json: " + thing.name + ": nothing ever builds or hires it");
+        for (const MineType mine : allMines)
+            for (int room = 1; room <= player.GetMineRoomCount(mine); ++room)
+                Need(player.CanEnter(mine, room), nullptr,
+                     assetFolder + "Data/MineLayoutDesignData_" + ToText(mine) + ".json: room " + std::to_string(room) +
+                         ": nothing opens it");
+        for (const auto& [tool, name] : NamesOf(MineToolType{}))
+            Need(tool == MineToolType::None || player.GetMineToolUnlocked(tool), nullptr,
+                 "content/journey/sheets/MineToolData.csv: " + std::string(name) + ": nobody ever gets it");
+        for (const auto& [part, name] : NamesOf(ContentsUnlockType{}))
+            Need(part == ContentsUnlockType::None || player.GetContentsUnlocked(part), nullptr,
+                 assetFolder + stepFile + ".json: nothing ever unlocks " + std::string(name));
+    }
+
+    static std::string Place(const StepRow& row, int step) {
+        return assetFolder + row.file + ".json: step " + std::to_string(step);
+    }
+    static std::string Place(const PadOnWay& pad) {
+        return assetFolder + (pad.gate ? pad.gateFile : padFile) + ".json: " + ToText(pad.data.beacon);
+    }
+    void Need(bool isFine, const void* thing, const std::string& fault) {
+        if (!isFine) Tell(thing, fault);
+    }
+    void Tell(const void* thing, const std::string& fault) {
+        faults.push_back(fault + ".");
+        faulty.insert(thing);
+    }
+
+    const Journey& journey;
+    const DesignData& design;
+    PatientPlayer player;
+    std::vector<StepRow> rows;  // the main steps first
+    std::vector<PadOnWay> pads;
+};
+
+}  // namespace
+
+std::vector<std::string> Journey::FindUnreachable(const DesignData& design) const {
+    JourneyWalk atOnce(*this, design);
+    atOnce.FindMissing();
+    JourneyWalk inTime(*this, design);
+    inTime.faults = std::move(atOnce.faults);
+    inTime.faulty = std::move(atOnce.faulty);
+    inTime.FindObstacles();
+    return std::move(inTime.faults);
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "guide/GuideQuestStepData.h"
+#include "guide/OnboardingStepData.h"
+#include "guide/UnlockBeaconData.h"
+#include "ingame/TownPlan.h"
+
+class DesignData;
+
+// All that is authored about a player's way, from his first step to the last pad.
+struct Journey {
+    static Journey Load();
+
+    OnboardingStepDataGroupSO onboarding;
+    std::vector<OnboardingSubStepDataSO> tracks;  // as `onboarding` names them
+    UnlockBeaconDataGroupSO pads;
+    ConditionalUnlockDataGroupSO standalone, byLevel;
+    GuideQuestDataGroupSO quests;
+    TownPlan::Layout town;
+
+    // Names all that no player could ever reach: pads, steps, quests, rooms, tools, screens.
+    std::vector<std::string> FindUnreachable(const DesignData& design) const;
+};
