@@ -79,6 +79,8 @@ void BrannicManager::LoadMines() {
 void BrannicManager::LoadFurniture(const UserCacheService& user) {
     RefreshCashCounterPlacement(user);
     for (FurnitureBase* furniture : FurnitureBases) furniture->ApplyState(user.GetPlace(furniture->Place()));
+    // A cart has the place of its first cave, and may have been bought for another one.
+    for (const auto& mine : Mines) mine->ApplyRailSystemState();
 }
 
 void BrannicManager::RefreshCashCounterPlacement(const UserCacheService& user) {

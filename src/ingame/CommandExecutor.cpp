@@ -292,7 +292,7 @@ void CommandExecutor::BuildOreContainer(const BuildOreContainerCommand& command)
         rails.PlayRailReveal(command.room);
         return parts.order.SendInGameEvent(MineEvent(MineEventType::CompleteOreContainerCreate, 1));
     }
-    rails.ApplyState(1);
+    rails.ApplyState(mine->GetOreContainerState());
     if (command.room < 2) {
         rails.SnapToRoomCreate(1);
         mine->ApplyRailSystemState();

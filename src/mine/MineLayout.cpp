@@ -218,11 +218,17 @@ int MineLayout::GetHighestUnlockedOreContainerRoom() const {
     return roomNo;
 }
 
+int MineLayout::GetOreContainerState() const {
+    int best = 0;
+    for (int roomNo = 1; roomNo <= MineLayoutDesignData::MaxSupportedRoomCount; ++roomNo)
+        best = std::max(best, GetState(TryGetOreContainerPlaceType(mineType, roomNo)));
+    return best;
+}
+
 void MineLayout::ApplyRailSystemState() {
     ApplyRailRenderState();
-    const int roomNo = std::max(GetHighestUnlockedOreContainerRoom(), 1);
-    railSystem->SnapToRoomCreate(roomNo);
-    railSystem->ApplyState(GetState(TryGetOreContainerPlaceType(mineType, roomNo)));
+    railSystem->SnapToRoomCreate(std::max(GetHighestUnlockedOreContainerRoom(), 1));
+    railSystem->ApplyState(GetOreContainerState());
 }
 
 // Whole rails lead to the cart. Beyond it there are only broken ones.

@@ -52,6 +52,7 @@ public:
 
     // The cart stands in the last room that has a place for it.
     int GetHighestUnlockedOreContainerRoom() const;  // 0: there is none
+    int GetOreContainerState() const;                // as good as the best that was bought for any room
     void ApplyRailSystemState();
     void ApplyRailRenderState();
     void ApplyCartSpectrumState();  // its ghost in the first open room that waits for it

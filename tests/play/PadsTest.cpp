@@ -2,6 +2,8 @@
 #include "contract/TownCommands.h"
 #include "engine/AudioSource.h"
 #include "engine/graphics/Animator.h"
+#include "engine/graphics/Visual.h"
+#include "mine/OreContainer.h"
 #include "screens/ContentsUnlockUIPresenter.h"
 
 TEST_F(PlayTest, TheMinerPaysForAWorkerWhoThenIsThere) {
@@ -84,4 +86,30 @@ TEST_F(PlayTest, TheCartStaysInTheDeepestCaveThatHasOne) {
         EXPECT_EQ(place(), mine.GetRoom(3)->ContainerCreatePoint()) << room;
     }
     EXPECT_TRUE(mine.GetOreContainer().CanTakeOre());
+}
+
+// Whoever buys the cart of a later cave first, or a better one, has it in every cave, and the next day.
+TEST_F(PlayTest, ACartIsAsGoodAsTheBestThatWasBoughtForItsMine) {
+    const auto cart = [&]() -> OreContainer& { return World().GetMineLayout(MineType::Bronze)->GetOreContainer(); };
+    const auto isSteel = [&] {
+        const auto& parts = cart().Object().FindInChildren<Visual>().front()->Current().GetLook().points;
+        return parts.contains("upgradedContainer") && !parts.contains("commonContainer");
+    };
+    const auto startAgain = [&] {
+        Quit();
+        Start();
+    };
+    Request<BuildOreContainerCommand>(OreType::Bronze, 2);
+    startAgain();
+    EXPECT_TRUE(cart().CanTakeOre());
+    EXPECT_FALSE(isSteel());
+
+    Request<UpgradeOreContainerCommand>(OreType::Bronze, 2);
+    Request<BuildOreContainerCommand>(OreType::Bronze, 3);
+    EXPECT_TRUE(isSteel());
+    EXPECT_EQ(User().GetPlace(PlaceType::OreContainer_Bronze_Room02), 2) << "it is for sale again";
+    EXPECT_EQ(User().GetPlace(PlaceType::OreContainer_Bronze_Room03), 1);
+    startAgain();
+    EXPECT_TRUE(cart().CanTakeOre());
+    EXPECT_TRUE(isSteel());
 }
