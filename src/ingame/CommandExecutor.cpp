@@ -152,24 +152,40 @@ void CommandExecutor::ListGuidanceCommands() {
     });
 }
 
+template <class... Commands> static bool IsAny(const InGameCommand& command) {
+    return (dynamic_cast<const Commands*>(&command) || ...);
+}
+
 void CommandExecutor::Request(NextCommand command) {
     if (!command) return;
     const InGameCommand& asked = *command;
-    const bool movesCamera =
-        dynamic_cast<const CameraFocusCommand*>(&asked) || dynamic_cast<const CameraMultiFocusCommand*>(&asked);
-    if (crew.playgrounds.IsChanging() && movesCamera) {
+    const bool showsPlace = IsAny<CameraFocusCommand, CameraMultiFocusCommand>(asked);
+    if (crew.playgrounds.IsChanging() && showsPlace) {
         reservedCameraCommand = std::move(command);
         return;
     }
+    if (parts.ui.IsAnyPopupOpen() && (showsPlace || IsAny<FollowCustomerCommand, FollowContainerCommand>(asked)))
+        return Begin(AfterMenus(std::move(command)));
     const auto found = handlers.find(typeid(asked));
     if (found == handlers.end()) throw std::logic_error("Nobody does " + NameOf(typeid(asked)) + ".");
     found->second(asked);
 }
 
+// While the camera is away, nobody can close a menu.
+Task<> CommandExecutor::AfterMenus(NextCommand command) {
+    co_await Until([this] { return !parts.ui.IsAnyPopupOpen(); });
+    Request(std::move(command));
+}
+
+void CommandExecutor::Begin(Task<> work) {
+    std::erase_if(begun, [](const Running& other) { return !other.IsRunning(); });
+    begun.push_back(parts.scene.Run(std::move(work)));
+}
+
 void CommandExecutor::CleanUp() {
     DropReservedCameraCommand();
-    for (Running& transfer : oreTransfers) transfer.Stop();
-    oreTransfers.clear();
+    for (Running& work : begun) work.Stop();
+    begun.clear();
 }
 
 bool CommandExecutor::Save(const InGameCommand& done) { return done.ApplyTo(parts.user, parts.design); }
@@ -356,8 +372,7 @@ void CommandExecutor::EnqueueMineOre(const EnqueueMineOreCommand& command) {
         ore->SetCarryStackVisible(false);
         ores.push_back(ore);
     }
-    std::erase_if(oreTransfers, [](const Running& other) { return !other.IsRunning(); });
-    oreTransfers.push_back(parts.scene.Run(Bring(OreTransfer(stand, ores), command.transferDuration)));
+    Begin(Bring(OreTransfer(stand, ores), command.transferDuration));
 }
 
 void CommandExecutor::ClearMineOre(const ClearMineOreCommand& command) {

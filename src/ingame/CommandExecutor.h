@@ -84,6 +84,8 @@ private:
     void FocusSeveral(const CameraMultiFocusCommand& command);
     void FocusOreContainer(const SetCameraFocusOreContainerCommand& command);
 
+    void Begin(Task<> work);  // what takes longer than the call
+    Task<> AfterMenus(NextCommand command);
     bool Save(const InGameCommand& done);  // these two: false if it was so already
     bool Build(const PlaceCommand& command);
     void PlayCreateObjectSound(float delay = 0);
@@ -95,5 +97,5 @@ private:
     Crew crew;
     std::unordered_map<std::type_index, std::function<void(const InGameCommand&)>> handlers;
     NextCommand reservedCameraCommand;
-    std::vector<Running> oreTransfers;
+    std::vector<Running> begun;
 };
