@@ -6,6 +6,7 @@
 #include "contract/InGameOrder.h"
 #include "contract/MineCommands.h"
 #include "contract/ScreenCommands.h"
+#include "data/names/MineOf.h"
 #include "engine/AtExit.h"
 #include "engine/Scene.h"
 #include "engine/Waits.h"
@@ -120,7 +121,8 @@ Task<> InGameSequenceManager::FollowCustomer(FollowCustomerCommand command) {
 Task<> InGameSequenceManager::FollowContainer(FollowContainerCommand command) {
     order.RequestInGameCommand(command.onEnterCommand);
     co_await Seconds(command.followDelaySec);
-    OreContainer* cart = order.GetOreContainer(command.mineType);
+    const bool isThere = order.CurrentPlaygroundType() == PlaygroundOf(command.mineType);
+    OreContainer* cart = isThere ? order.GetOreContainer(command.mineType) : nullptr;
     co_await Follow(cart ? &cart->Object() : nullptr, command.followDurationSec);
     order.RequestInGameCommand(command.onExitCommand);
 }

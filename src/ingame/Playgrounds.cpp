@@ -156,6 +156,7 @@ void Playgrounds::RecordChange(PlaygroundType from, PlaygroundType to) {
 void Playgrounds::PlaceMinerAt(const TeleportCave& cave) {
     const Placement& spawn = cave.Spawn().World();
     parts.world.Player->TeleportTo(spawn.at, spawn.Rotation());
+    parts.order.SetFollowPlayer();  // whatever the camera has looked at is far away now
     parts.camera.SnapToTarget();
 }
 

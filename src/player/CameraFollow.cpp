@@ -68,13 +68,15 @@ void CameraFollow::SetTarget(SceneObject* newTarget, Vector3 offset) {
 }
 
 void CameraFollow::SetTargetFor(SceneObject* newTarget, float seconds) {
-    SetTarget(seconds > 0 ? newTarget : nullptr);
-    if (seconds > 0) focusTimer = Run(Release(seconds));
+    if (seconds <= 0) return;
+    if (!focusTimer.IsRunning()) usualTarget = target;
+    SetTarget(newTarget);
+    focusTimer = Run(GoBackAfter(seconds));
 }
 
-Task<> CameraFollow::Release(float seconds) {
+Task<> CameraFollow::GoBackAfter(float seconds) {
     co_await Seconds(seconds);
-    target = {};
+    target = usualTarget;
 }
 
 // The camera looks down at its target, with no tilt.

@@ -89,16 +89,17 @@ TEST_F(CameraFollowTest, TremblesLessAndLess) {
     EXPECT_LT(swing(), 0.03f);
 }
 
-TEST_F(CameraFollowTest, TakesATemporaryTargetAndThenStays) {
+TEST_F(CameraFollowTest, TakesATemporaryTargetAndThenFollowsTheMinerAgain) {
     camera.SetTargetFor(&stand, 1);
+    Play(0.5f);
+    camera.SetTargetFor(&stand, 1);
+    Play(0.9f);
+    ExpectSeen(stand.WorldPosition());
+    Play(2);
+    ExpectSeen(miner.WorldPosition());
+    camera.SetTargetFor(&stand, 0);
     Play(1);
-    const Vector3 seen = Seen();
-    stand.SetPosition({50, 0, 0});
-    Play(1);
-    ExpectSeen(seen);
-    camera.SetTargetFor(&miner, 0);
-    Play(1);
-    ExpectSeen(seen);
+    ExpectSeen(miner.WorldPosition());
 }
 
 TEST_F(CameraFollowTest, ShowsAPlaceAndComesBackToTheMiner) {
