@@ -382,8 +382,10 @@ void CommandExecutor::ClearMineOre(const ClearMineOreCommand& command) {
 
 void CommandExecutor::ForceSpawnCustomer(const ForceSpawnCustomerCommand& command) {
     const auto* row = parts.user.GetWeaponUpgradeData(command.productType);
+    OreType metal = ToBaseType(command.oreType);
+    if (metal == OreType::None) metal = ToBaseType(parts.order.PickCustomerIntent().oreType);  // as any other does
     crew.customers.ForceSpawnCustomer({.productType = command.productType,
-                                       .oreType = ToBaseType(command.oreType),
+                                       .oreType = metal,
                                        .level = row ? row->Level : 1,
                                        .quantity = std::max(1, command.quantity),
                                        .isValid = true});
