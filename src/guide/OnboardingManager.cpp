@@ -65,8 +65,10 @@ void OnboardingManager::Start() {
     std::vector<std::string> keys;
     for (const OnboardingSubStepDataSO* track : tracks) keys.push_back(track->subStepKey);
     user.EnsureActiveOnboardingSubSteps(keys);
-    Resume(mainTrack);
-    for (const std::string& track : std::vector(user.GetActiveOnboardingSubSteps())) Resume(track);
+    CountEventsAfter([this] {  // what the first ones cause counts for the last ones, too
+        Resume(mainTrack);
+        for (const std::string& track : std::vector(user.GetActiveOnboardingSubSteps())) Resume(track);
+    });
 }
 
 // Goes back to a step with which a restart can begin.
@@ -144,13 +146,20 @@ void OnboardingManager::ReceiveEvent(const InGameEvent& event) {
         eventQueue.push_back(event.Copy());
         return;
     }
+    CountEventsAfter([&] {
+        if (eventQueue.empty()) {
+            Match(event);
+        } else {
+            eventQueue.push_back(event.Copy());  // an error has left others there
+        }
+    });
+}
+
+// Those that the action causes wait until it is over.
+template <class Action> void OnboardingManager::CountEventsAfter(Action action) {
     isProcessingEventQueue = true;
     const AtExit done([this] { isProcessingEventQueue = false; });
-    if (eventQueue.empty()) {
-        Match(event);
-    } else {
-        eventQueue.push_back(event.Copy());  // an error has left others there
-    }
+    action();
     while (!eventQueue.empty()) {
         const std::unique_ptr<InGameEvent> oldest = std::move(eventQueue.front());
         eventQueue.pop_front();

@@ -147,6 +147,14 @@ TEST_F(OnboardingManagerTest, TracksWaitForTheirOwnMomentBesideTheMainSteps) {
     EXPECT_TRUE(user.GetActiveOnboardingSubSteps().empty()) << "It is taught once.";
 }
 
+TEST_F(OnboardingManagerTest, WhatTheMainStepCausesAtTheStartCountsForTheTracksToo) {
+    AddStep({.type = OnboardingStepType::CommandOnly,
+             .commands = {std::make_shared<UICommand>(UICommandType::CloseWeaponUpgrade)}});
+    cart.steps = {{.step = 1, .data = Await(UIEvent(UIEventType::CloseWeaponUpgrade), 1)}};
+    onboarding.Start();
+    EXPECT_EQ(SubStep(), 2);
+}
+
 TEST_F(OnboardingManagerTest, NothingBeginsOrEndsWhileASceneIsPlayed) {
     AddStep(Await(MasterEvent(MasterEventType::MoveStart), 1));
     AddStep({.startCommands = {std::make_shared<PlaySoundEffectCommand>()}});
