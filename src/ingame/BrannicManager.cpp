@@ -5,6 +5,7 @@
 #include "data/names/MineOf.h"
 #include "data/names/MineUnlockBeaconResolver.h"
 #include "data/names/UnlockBeacon.h"
+#include "goods/Dynamite.h"
 #include "goods/Product.h"
 #include "mine/TeleportCave.h"
 #include "player/PlayerHolder.h"
@@ -47,6 +48,13 @@ void BrannicManager::Tick(float deltaTime) {
     RemoveQueued(Minerals, RemovedMinerals);
 }
 
+// What still flies by itself, and nobody else knows.
+template <class T> static void ReleaseLeft(std::vector<T*>& items, std::vector<T*>& removed) {
+    RemoveQueued(items, removed);
+    for (T* left : std::exchange(items, {})) left->Release();
+    removed.clear();
+}
+
 void BrannicManager::CleanUp(ResourceService& resources) {
     if (Player) Player->ReleaseSceneActor();
     for (const auto& mine : Mines)
@@ -54,6 +62,11 @@ void BrannicManager::CleanUp(ResourceService& resources) {
     for (WorkerBase* worker : Workers) worker->CleanUp();  // they let go of what they have in hand
     for (FurnitureBase* furniture : FurnitureBases) furniture->CleanUp();
     for (BeaconBase* beacon : BeaconBases) beacon->CleanUp();
+    ReleaseLeft(Ores, RemovedOres);
+    ReleaseLeft(Products, RemovedProducts);
+    ReleaseLeft(Minerals, RemovedMinerals);
+    for (auto* lit : Town->Object().scene.Root().FindInChildren<Dynamite>())
+        if (lit->Object().IsActive()) resources.Release(lit);
     for (const auto& mine : Mines) resources.Release(mine.Get());
     resources.Release(Town.Get());
 
@@ -67,9 +80,6 @@ void BrannicManager::CleanUp(ResourceService& resources) {
     FurnitureBases.clear();
     Workers.clear();
     BeaconBases.clear();
-    for (auto* goods : {&Ores, &RemovedOres}) goods->clear();
-    for (auto* goods : {&Products, &RemovedProducts}) goods->clear();
-    for (auto* goods : {&Minerals, &RemovedMinerals}) goods->clear();
 }
 
 void BrannicManager::LoadMines() {

@@ -36,10 +36,9 @@ bool CraftOutputStand::TryTake(IObject& object, IObjectTransporter*) {
 }
 
 void CraftOutputStand::StoreOverflow(Product& product, bool animate) {
-    if (animate) {
+    if (animate && Object().IsActive()) {  // its forge may be gone, or still to come
         product.SetStableAddress(Place());
-        const Vector3 place = layout.GetLocalPos(Count());
-        storedProducts.push_back({product, Run(landing.Play(product.Object(), stackRoot, place, stackRotation))});
+        storedProducts.push_back({product, Run(landing.Play(product.Object(), stackRoot, NextPlace(), stackRotation))});
     } else {
         Put(product);
     }
