@@ -13,7 +13,7 @@ void CraftOutputStand::Authored(Fields& field) {
     field("stackRoot", stackRoot, Required);
     field("pickupPoint", pickupPoint, Required);
     field("capacity", capacity);
-    field("layout", layout);
+    field("layouts", layouts, Required);
     field("stackRotation", stackRotation);
     landing.Authored(field);
 }
@@ -60,7 +60,7 @@ IObject* CraftOutputStand::Give(const IObjectProperty&, IObjectTransporter* take
 
 void CraftOutputStand::Put(Product& product) {
     product.SetStableAddress(Place());
-    SnapTo(product.Object(), *stackRoot, layout.GetLocalPos(Count()), stackRotation);
+    SnapTo(product.Object(), *stackRoot, NextPlace(), stackRotation);
     product.Correction({}, {});
     storedProducts.push_back({product, {}});
 }

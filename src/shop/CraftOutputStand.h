@@ -41,12 +41,13 @@ public:
 private:
     bool UseActivationVfx() const override { return false; }  // it comes and goes with its forge
     void Put(Product& product);
+    Vector3 NextPlace() const { return layouts.Find(ToText(productType))->GetLocalPos(Count()); }
 
     Ref<SceneObject> stackRoot;
     Ref<SceneObject> pickupPoint;
     int capacity = 30;
-    StackLayout layout;
-    Vector3 stackRotation;  // degrees, of a weapon that lies there
+    OrderedMap<std::string, StackLayout> layouts;  // by the name of what is forged
+    Vector3 stackRotation;                         // degrees, of a weapon that lies there
     Landing landing;
 
     ProductType productType = ProductType::None;
