@@ -305,6 +305,7 @@ MergeProduct* CustomerEntity::Checkout() {
     if (!visit.holding) return nullptr;
     visit.flight.Stop();
     visit.checkoutProductUid = visit.holding->UID();
+    visit.checkoutProductMaterial = visit.holding->Material();
     visit.checkoutProductMergeLevel = visit.holding->MergeLevel();
     visit.activeCustomerState = ActiveCustomerState::CheckoutInProgress;
     return std::exchange(visit.holding, {}).Get();
@@ -411,7 +412,7 @@ std::optional<std::pair<std::int64_t, ActiveCustomerSnapshotEntry>> CustomerEnti
                               .receivedQuantity = visit.receivedQuantity,
                               .intentQuantity = visit.intent.quantity,
                               .productType = visit.holding ? visit.holding->Type() : visit.intent.productType,
-                              .oreType = visit.holding ? visit.holding->Material() : visit.intent.oreType,
+                              .oreType = visit.holding ? visit.holding->Material() : visit.checkoutProductMaterial,
                               .mergeLevel = mergeLevel,
                               .state = saved,
                           });

@@ -144,6 +144,7 @@ private:
         int receivedQuantity = 0;
         ActiveCustomerState activeCustomerState{};
         std::int64_t checkoutProductUid = 0;  // while it lies on the counter
+        OreType checkoutProductMaterial{};
         int checkoutProductMergeLevel = 0;
 
         float patienceTimer = 0;  // s
