@@ -23,7 +23,9 @@ void ImmortalRock::Initialize(MineType mine, MineRoom& lastRoom) {
                                                  : OreType::Bronze;
     LookOptions options{.hidden = {"bronze", "silver", "gold"}};
     options.hidden.erase(mine == MineType::Gold ? "gold" : mine == MineType::Silver ? "silver" : "bronze");
-    Object().Need<Visual>().Show("ImmortalRock", options);
+    auto& visual = Object().Need<Visual>();
+    visual.Show("ImmortalRock", options);
+    visual.SetInk(IsSpecial(dropOreType) ? "special" : "");
 }
 
 void ImmortalRock::TakeDamage(int damage, const MineAttacker& attacker) {
