@@ -362,7 +362,7 @@ void Speakers::Follow(const AudioSource& source, Voice& voice, const Vector3& ea
     const float distance = (place - ears).Length();
     const float group = source.group ? std::max(source.group->volume, 0.0f) : 1;
     alSourcef(voice.source, AL_GAIN, source.isMuted ? 0 : source.VolumeAt(distance) * group);
-    alSourcef(voice.source, AL_PITCH, std::max(0.01f, source.pitch));
+    alSourcef(voice.source, AL_PITCH, std::max(0.01f, source.pitch * source.Object().scene.timeScale));
     alSourcei(voice.source, AL_LOOPING, source.loop && !voice.stream);
     alSourcei(voice.source, AL_SOURCE_RELATIVE, !isSpatial);
     alSourcef(voice.source, AL_ROLLOFF_FACTOR, 0);
