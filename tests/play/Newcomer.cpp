@@ -24,6 +24,7 @@
 #include "mine/TeleportCave.h"
 #include "offers/FieldRewardOfferObject.h"
 #include "player/PlayerMineCarryActor.h"
+#include "save/SnapshotEntries.h"
 #include "save/UserCacheService.h"
 #include "screens/BigBuyerUIPresenter.h"
 #include "screens/DialogUIPresenter.h"
@@ -463,8 +464,11 @@ const SceneObject* Newcomer::FindGoodsFor(const SpecialCustomerEntity& buyer) co
     }
     const auto& ores = dynamic_cast<const SpecialCustomerIntentForOre&>(buyer.Intent());
     for (const SpecialOreRequirement& wanted : ores.Requirements) {
+        if (std::ranges::count(buyer.Received(), wanted.oreType) >= wanted.quantity) continue;
         const OreStand* stand = World().GetTargetOreStand(wanted.oreType);
-        if (std::ranges::count(buyer.Received(), wanted.oreType) < wanted.quantity && stand->HasMaterial())
+        const auto ore = stand->CaptureOreSnapshot();  // the last ones lie on top
+        const auto reach = std::min<std::size_t>(ore.size(), World().Player->Status().HandCapacity());
+        if (std::ranges::count(ore.end() - reach, ore.end(), wanted.oreType, &OreStackSnapshotEntry::oreType))
             return &stand->Object();
     }
     return nullptr;
@@ -569,9 +573,10 @@ void Newcomer::EmptyHands() {
 
 // ---- the mine
 
-// Where he wants to buy something; else where ore is lacking; else the newest.
+// Where his card leads; else where he wants to buy something; else where ore is lacking; else the newest.
 MineType Newcomer::ChooseMine() {
-    if (leadsTo != MineType::None) return leadsTo;
+    const auto hasRocks = [&](MineType mine) { return RoomToDig(mine) > 0 || FindRock(mine); };
+    if (leadsTo != MineType::None && hasRocks(leadsTo)) return leadsTo;
     for (const MineType mine : mines)
         if (NextPurchase(mine)) return mine;
     MineType best = MineType::Bronze;
@@ -579,7 +584,7 @@ MineType Newcomer::ChooseMine() {
     for (const MineType mine : mines) {
         const auto entrance = MinePlaces::GetEntrancePlaceType(mine);
         const int ore = World().GetTargetOreStand(OreOf(mine))->Count() / 20;
-        if (!IsThere(entrance) || ore >= least || (RoomToDig(mine) == 0 && !FindRock(mine))) continue;
+        if (!IsThere(entrance) || ore >= least || !hasRocks(mine)) continue;
         best = mine;
         least = ore;
     }
