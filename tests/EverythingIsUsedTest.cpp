@@ -8,6 +8,8 @@
 #include <sstream>
 
 #include "ContentNames.h"
+#include "data/names/OreType.h"
+#include "data/names/UIType.h"
 #include "engine/Component.h"
 #include "engine/Json.h"
 
@@ -29,7 +31,12 @@ protected:
                 if ((file.extension() == ".h" || file.extension() == ".cpp") && file.filename() != "ResourceKey.h")
                     ReadCode(file);
         ReadKeys();
-        for (const fs::path& file : FilesIn("content")) ReadContent(file);
+        Names ofOthers = std::exchange(said, {});
+        for (const fs::path& file : FilesIn("content/journey")) ReadContent(file);
+        ofJourney = said;
+        said.merge(ofOthers);
+        for (const fs::path& file : FilesIn("content"))
+            if (!file.string().starts_with("content/journey")) ReadContent(file);
     }
 
     static std::vector<fs::path> FilesIn(const fs::path& folder) {
@@ -50,11 +57,16 @@ protected:
         return isReached.back();
     }
 
-    Names said;     // texts in code and content
-    Names ofWorld;  // those in the code of whatever moves
-    Names words;    // names in the code
-    Names classes;  // that content can name
-    Names made;     // that code adds to something
+    Names said;       // texts in code and content
+    Names ofWorld;    // those in the code of whatever moves
+    Names ofJourney;  // those in the journey, but for what the player reads
+    Names words;      // names in the code
+    Names commands;   // that are made as they are
+    Names opened;     // screens
+    Names classes;    // that content can name
+    Names made;       // that code adds to something
+
+    inline static const fs::path texts = "content/journey/sheets/LocalizeTextData.csv";
 
 private:
     bool IsFilledIn(std::string_view piece) const {
@@ -82,6 +94,9 @@ private:
                     words.insert(part);
                     if (before == "Registered" && !line.starts_with("template")) classes.insert(part);
                     if (before == "Add") made.insert(part);
+                    if (before.empty() && line.starts_with("struct " + part + " final : ") && part.ends_with("Command"))
+                        commands.insert(part);
+                    if (line.find("UIType::" + part) != line.npos && file.stem() != "UIType") opened.insert(part);
                     before = letter == '<' ? part : "";
                 }
                 part.clear();
@@ -103,7 +118,7 @@ private:
 
     void ReadContent(const fs::path& file) {
         static const std::set<std::string> lists = {"uses.json", "sounds.json", "variants.json", "values.json"};
-        if (file.parent_path().filename() == "catalogue" || lists.contains(file.filename())) return;
+        if (file.parent_path().filename() == "catalogue" || lists.contains(file.filename()) || file == texts) return;
         if (file.extension() == ".json") ReadTexts(ReadJson(file));
         std::ifstream lines(file);
         for (std::string line; std::getline(lines, line);) {
@@ -191,9 +206,43 @@ TEST_F(EverythingIsUsedTest, EachMotionIsPlayed) {
             EXPECT_TRUE(ofWorld.contains(word)) << "Nobody plays " << word;
 }
 
-// Commands, conditions and events are a vocabulary; what is in it stands ready.
 TEST_F(EverythingIsUsedTest, EachComponentIsPartOfSomething) {
     for (const std::string& name : classes)
         if (dynamic_cast<Component*>(MakeRegistered(name).get()))
             EXPECT_TRUE(said.contains(name) || made.contains(name)) << "Nothing has a " << name;
+}
+
+// Designers have more words than the journey needs. What it leaves unseen has its reason here.
+TEST_F(EverythingIsUsedTest, WhatTheJourneyLeavesOutHasAReason) {
+    const std::map<std::string, const char*, std::less<>> reasons = {
+        {"ActivateCustomerSystemCommand", "customers come once their content is unlocked"},
+        {"DeactivateCustomerSystemCommand", "a shop that is open stays open"},
+        {"CameraZoomCommand", "whoever follows a customer zooms by himself"},
+        {"SetCameraFocusOreContainerCommand", "FollowContainerCommand also comes back"},
+        {"ReleaseCameraFocusCommand", "for the one above"},
+        {"CheckFullTrainingCenterCommand", "who pays while the yard is full sees it"},
+        {"CheckMineToolCommand", "the tools' tracks have conditions that say so"},
+        {"CheckOreContainerCreateCommand", "so has that of the cart"},
+        {"DelayCommand", "a step that only waits asks for it"},
+        {"EnqueueMineOreCommand", "ore for which nobody has dug is worth nothing"},
+        {"ClearMineOreCommand", "nor is any taken away"},
+        {"MovePlayerToSwordMakingZoneCommand", "he finds his way, and is not pushed about"},
+        {"UpgradeTrainingCenterCommand", "the yard grows with its dummies"},
+        {"Stone", "no forge takes it: it would fill his hands, and the stand for bronze"},
+    };
+    const auto judge = [&](std::string_view name, bool isUsed) {
+        EXPECT_NE(isUsed, reasons.contains(name))
+            << name << (isUsed ? " is used after all" : " is never used, and nobody says why");
+    };
+    for (const std::string& name : commands) judge(name, ofJourney.contains(name));
+    for (const auto& [ore, name] : NamesOf(OreType{}))
+        if (ore != OreType::None) judge(name, ofJourney.contains(name));
+    for (const auto& [screen, name] : NamesOf(UIType{}))
+        if (screen != UIType::None) judge(name, opened.contains(name));
+    std::ifstream lines(texts);
+    std::string line;
+    for (std::getline(lines, line); std::getline(lines, line);) {
+        const std::string key = line.substr(0, line.find(','));
+        judge(key, IsAsked(key));
+    }
 }
