@@ -44,11 +44,14 @@ protected:
             WatchCustomers();
         }
     }
-    // More than is forged, as in any late game: the finest goes first, and the rest waits.
+    // More than is forged, as in any late game: the finest goes first, and the rest waits. No stand gets more than it
+    // holds.
     void BringMore() {
-        if (Sum<OreStand>([](const OreStand& stand) { return stand.Count(); }) > 300) return;
-        BringOre(Phase(), 20);
-        brought += 60;
+        constexpr int each = 20;
+        const int capacity = World().GetTargetOreStand(OreType::Bronze)->Capacity();
+        if (Sum<OreStand>([](const OreStand& stand) { return stand.Count(); }) > capacity - each) return;
+        BringOre(Phase(), each);
+        brought += 3 * each;
     }
 
     template <class Thing, class Count> int Sum(Count count) const {

@@ -24,15 +24,11 @@ protected:
     }
     // Whatever the game still does when it ends, the player finds what was saved before.
     void Crash() {
-        game->bootstrap->userCache.WaitUntilSaved();
         const TempFolder saved;
-        const auto copy = [](const auto& from, const auto& to) {
-            std::filesystem::remove_all(to);
-            std::filesystem::copy(from, to, std::filesystem::copy_options::recursive);
-        };
-        copy(folder.path, saved.path);
+        CopyDiskTo(saved.path);
         game.reset();
-        copy(saved.path, folder.path);
+        std::filesystem::remove_all(folder.path);
+        std::filesystem::copy(saved.path, folder.path, std::filesystem::copy_options::recursive);
     }
     bool GoHome() { return GoThrough(*Mine().GetTeleportExit(1), PlaygroundType::OnGround); }
 };

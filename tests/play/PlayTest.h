@@ -14,7 +14,8 @@
 #include "services/UIService.h"
 #include "uikit/DimOverlayView.h"
 
-// The whole game without a picture, and a thumb that steers the miner. Every error fails the test.
+// The whole game without a picture, and a thumb that steers the miner. Every error fails the test. PLAY_SEED=2 throws
+// other dice.
 class PlayTest : public testing::Test {
 protected:
     PlayTest() { Start(); }
@@ -22,8 +23,12 @@ protected:
     // Starts the program, and waits until the title has gone.
     void Start() {
         game.reset();
-        game = std::make_unique<Game>(
-            GameSetup{.data = folder.path, .machine = machine, .isDevelopment = isDeveloper, .begins = true});
+        const char* dice = std::getenv("PLAY_SEED");
+        game = std::make_unique<Game>(GameSetup{.data = folder.path,
+                                                .seed = dice ? static_cast<std::uint32_t>(std::stoul(dice)) : 1,
+                                                .machine = machine,
+                                                .isDevelopment = isDeveloper,
+                                                .begins = true});
         game->scene.log = [](const std::string& error) { ADD_FAILURE() << error; };
         game->scene.SetWallClock(frames * std::int64_t{10'000'000});  // later than ever before
         game->ui.SetScreen({1080, 1920});
@@ -32,6 +37,13 @@ protected:
     void Quit() {
         game->Quit();
         game.reset();
+    }
+
+    // What the disk has when the power fails now.
+    void CopyDiskTo(const std::filesystem::path& copy) {
+        game->bootstrap->userCache.WaitUntilSaved();
+        game->files.WaitUntilWritten();
+        std::filesystem::copy(folder.path, copy, std::filesystem::copy_options::recursive);
     }
 
     InGamePhase& Phase() const { return static_cast<InGamePhase&>(game->scene.services.Get<InGameOrder>()); }

@@ -114,15 +114,11 @@ protected:
         StartFromWhatIsOnTheDisk();
     }
 
-    // The game saves by itself after a while; this is what the disk has then.
-    void CopyDiskTo(const std::filesystem::path& copy) {
-        game->bootstrap->userCache.Tick(90);
-        game->bootstrap->userCache.WaitUntilSaved();
-        std::filesystem::copy(folder.path, copy, std::filesystem::copy_options::recursive);
-    }
+    void SaveAfterAWhile() { game->bootstrap->userCache.Tick(90); }
 
     void PlayOnFromWhatIsOnTheDisk() {
         const TempFolder disk;
+        SaveAfterAWhile();
         CopyDiskTo(disk.path);
         game.reset();
         std::filesystem::remove_all(folder.path);
@@ -135,6 +131,7 @@ protected:
 
     void StartFromWhatIsOnTheDisk() {
         const TempFolder disk;
+        SaveAfterAWhile();
         CopyDiskTo(disk.path);
         const Belongings before = BelongingsIn(*game);
 

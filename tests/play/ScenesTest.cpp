@@ -1,0 +1,93 @@
+#include "FullTown.h"
+#include "Spectator.h"
+#include "contract/CameraCommands.h"
+#include "contract/CustomerCommands.h"
+#include "contract/TownCommands.h"
+#include "devtools/DeveloperTools.h"
+#include "goods/Dynamite.h"
+#include "mine/TeleportCave.h"
+#include "shop/CraftMakingStand.h"
+#include "shop/CustomerEntity.h"
+#include "shop/DisplayWorker.h"
+
+// What the camera shows in a town where nobody has to learn anything, and what is left behind in another one.
+class ScenesTest : public Spectator {
+protected:
+    ScenesTest() {
+        OwnEverything(User());
+        Quit();
+        Start();
+        Play(1);
+    }
+    void GoIntoTheMine() {
+        Phase().ChangePlayGround(PlaygroundType::UnGround_Bronze, World().Town->GetTeleport(MineType::Bronze).Beacon());
+        ASSERT_TRUE(PlayUntil(10, [&] { return IsIn(PlaygroundType::UnGround_Bronze); }));
+        Play(4);
+    }
+};
+
+TEST_F(ScenesTest, NoneBeginsOverAnOpenMenuAndEachComesAfterIt) {
+    const auto teach = std::make_shared<UpgradeWorkerCommand>(PlaceType::Worker_Sword);
+    const int level = User().GetWorkerUpgradeLevel(PlaceType::Worker_Sword);
+    Request<UICommand>(UICommandType::OpenPlayerUpgrade);
+    for (int i = 0; i < 2; ++i) Request<CameraFocusCommand>(PlaceType::Workbench_Sword, teach);
+    Request<FollowCustomerCommand>();
+    Play(3);
+    EXPECT_FALSE(Phase().IsSequenceRunning());
+    Request<UICommand>(UICommandType::CloseAllPopups);
+    EXPECT_TRUE(Shows(World().FindPlaceObject(PlaceType::Workbench_Sword)->WorldPosition()));
+    EXPECT_TRUE(PlayUntil(20, [&] { return !Phase().IsSequenceRunning(); }));
+    EXPECT_EQ(User().GetWorkerUpgradeLevel(PlaceType::Worker_Sword), level + 2);
+}
+
+TEST_F(ScenesTest, TheCameraNeverLosesTheMiner) {
+    const auto isLost = [&] { return (LooksAt() - Miner()).Length() > 4; };
+    const auto follow = std::make_shared<FollowContainerCommand>();
+    follow->mineType = MineType::Silver;
+    Phase().RequestInGameCommand(follow);
+    EXPECT_FALSE(PlayUntil(5, isLost)) << "it has flown into a mine where he isn't";
+
+    GoIntoTheMine();
+    Request<SetCameraFocusOreContainerCommand>(MineType::Bronze, true, 2.0f);
+    EXPECT_TRUE(PlayUntil(2, isLost));
+    Play(3);
+    EXPECT_FALSE(isLost()) << "the time is over";
+    Request<SetCameraFocusOreContainerCommand>(MineType::Bronze);
+    EXPECT_TRUE(PlayUntil(2, isLost));
+    Phase().ChangePlayGround(PlaygroundType::OnGround,
+                             World().GetMineLayout(MineType::Bronze)->GetHighestUnlockedTeleportExit()->Beacon());
+    Play(8);
+    EXPECT_FALSE(isLost()) << "he has gone home";
+}
+
+TEST_F(ScenesTest, WhoIsSentForAWeaponOfAnyMetalCanBeServed) {
+    Request<ForceSpawnCustomerCommand>(ProductType::Axe, OreType::None, 1);
+    ASSERT_TRUE(Phase().GetForceSpawnedCustomer());
+    EXPECT_NE(Phase().GetForceSpawnedCustomer()->Intent().oreType, OreType::None);
+}
+
+TEST_F(ScenesTest, AJumpLeavesTheOldWorldBehind) {
+    GoIntoTheMine();
+    game->bootstrap->resources.Get<Dynamite>("Dynamite/Dynamite.prefab", Miner())->Initialize(Phase());
+    const auto stick = game->scene.Root().FindInChildren<Dynamite>().front();
+    stick->Ignite();
+    auto& star = *game->bootstrap->resources.Get<Mineral>("Mineral/Mineral.prefab", Miner());
+    star.Initialize(Phase(), 1);
+    DeveloperTools::JumpTo(Phase().Access(), 9);
+    for (const auto* left : game->scene.Root().FindInChildren<Dynamite>()) EXPECT_FALSE(left->Object().IsActive());
+    for (const auto* left : game->scene.Root().FindInChildren<Mineral>()) EXPECT_FALSE(left->Object().IsActive());
+    Play(5);
+}
+
+// A shelf keeper who stands in the way of nobody, with an axe that no forge made.
+TEST_F(ScenesTest, WhoHoldsAWeaponWhoseForgeIsGoneBringsItBackAllTheSame) {
+    for (const PlaceType place : {PlaceType::Workbench_Axe, PlaceType::DisplayStand_Axe_01,
+                                  PlaceType::DisplayStand_Axe_02, PlaceType::Worker_Display_02})
+        User().SetPlace(place, 0);
+    Quit();
+    Start();
+    auto& keeper = dynamic_cast<DisplayWorker&>(*World().FindWorker(PlaceType::Worker_Display_01));
+    ASSERT_TRUE(keeper.RestoreCarry(NewWeapon(ProductType::Axe)));
+    Phase().GetOutputStand(ProductType::Sword)->StoreOverflow(NewWeapon(ProductType::Sword), false);
+    EXPECT_TRUE(PlayUntil(60, [&] { return Phase().GetOutputStand(ProductType::Axe)->Count() == 1; }));
+}
