@@ -243,6 +243,6 @@ TEST_F(EverythingIsUsedTest, WhatTheJourneyLeavesOutHasAReason) {
     std::string line;
     for (std::getline(lines, line); std::getline(lines, line);) {
         const std::string key = line.substr(0, line.find(','));
-        judge(key, IsAsked(key));
+        judge(key, IsAsked(key) || key.starts_with("UI_TEXT_PLACE_"));  // the rest is the name of a place
     }
 }

@@ -50,7 +50,10 @@ void InGameSequenceManager::Play(const CameraMultiFocusCommand& command, std::ve
     BeginWithoutMiner(FocusSeveral(command, std::move(targets)));
 }
 
+// What shall be done there is done, also if another scene takes the camera away before.
 Task<> InGameSequenceManager::Focus(CameraFocusCommand command, Ref<SceneObject> target) {
+    const auto there = std::make_shared<NextCommand>(command.onPingCompleteCommand);
+    const auto arrive = [this, there] { order.RequestInGameCommand(std::exchange(*there, nullptr)); };
     const Running shot = order.GetCameraFollow()->PlayPingPong(
         {.focusPoint = target,
          .startDelay = startDelay,
@@ -59,8 +62,9 @@ Task<> InGameSequenceManager::Focus(CameraFocusCommand command, Ref<SceneObject>
          .pongDuration = command.PongMoveDurationOrNull(),
          .useHoldZoom = true,
          .onStart = [this] { order.SendInGameEvent(CameraFocusEvent(CameraFocusEventType::FocusIn)); },
-         .onPingComplete = [this, next = command.onPingCompleteCommand] { order.RequestInGameCommand(next); }});
+         .onPingComplete = arrive});
     co_await EndOf(shot);
+    arrive();
     order.RequestInGameCommand(command.onPongCompleteCommand);
 }
 

@@ -40,6 +40,17 @@ TEST_F(ScenesTest, NoneBeginsOverAnOpenMenuAndEachComesAfterIt) {
     EXPECT_EQ(User().GetWorkerUpgradeLevel(PlaceType::Worker_Sword), level + 2);
 }
 
+TEST_F(ScenesTest, WhatIsGivenThereIsGivenAlsoIfAnotherSceneComesInBetween) {
+    const int level = User().GetWorkerUpgradeLevel(PlaceType::Worker_Sword);
+    const auto look = std::make_shared<CameraFocusCommand>(PlaceType::Workbench_Sword);
+    look->onPingCompleteCommand = std::make_shared<UpgradeWorkerCommand>(PlaceType::Worker_Sword);
+    Phase().RequestInGameCommand(look);
+    Play(0.7f);
+    Request<CameraFocusCommand>(PlaceType::Workbench_Axe);
+    Play(8);
+    EXPECT_EQ(User().GetWorkerUpgradeLevel(PlaceType::Worker_Sword), level + 1);
+}
+
 TEST_F(ScenesTest, TheCameraNeverLosesTheMiner) {
     const auto isLost = [&] { return (LooksAt() - Miner()).Length() > 4; };
     const auto follow = std::make_shared<FollowContainerCommand>();
