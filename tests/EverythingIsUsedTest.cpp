@@ -114,6 +114,12 @@ private:
             if (words.contains(text.substr(at + 6, text.find(' ', at + 6) - at - 6)))
                 Say(text.substr(quote + 1, text.find('"', quote + 1) - quote - 1));
         }
+        std::ifstream catalogue("content/catalogue/catalogue.tsv");
+        for (std::string key; std::getline(catalogue, key, '\t'); std::getline(catalogue, key)) {
+            std::string name = key.substr(0, key.rfind('.'));
+            for (char& letter : name) letter = std::isalnum(letter) ? static_cast<char>(std::toupper(letter)) : '_';
+            if (words.contains(name)) Say(key);
+        }
     }
 
     void ReadContent(const fs::path& file) {
