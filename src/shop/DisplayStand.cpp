@@ -130,7 +130,7 @@ int DisplayStand::FocusCapacity() const {
 // ---- the panels over it
 
 void DisplayStand::Tick(float) {
-    const bool isNear = IsPlayerNear();
+    const bool isNear = IsMinerWithin(Order().GetFacilityUpgradeViewThreshold());
     if (isNear != isVisibleView) {
         isVisibleView = isNear;
         if (isNear) {
@@ -141,11 +141,6 @@ void DisplayStand::Tick(float) {
     }
     SetArrived(isNear && state != 0);
     SetFacilityUpgradeView(isFacilityUpgradeViewActive);
-}
-
-bool DisplayStand::IsPlayerNear() const {
-    const Vector3 way = Object().WorldPosition() - Order().GetPlayerPosition();
-    return Dot(way, way) < Order().GetFacilityUpgradeViewThreshold();
 }
 
 void DisplayStand::SetArrived(bool arrived) {

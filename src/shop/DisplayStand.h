@@ -74,7 +74,6 @@ private:
         int slot;
     };
     Task<> Receive(Ref<Product> product, int slot);
-    bool IsPlayerNear() const;
     void SetArrived(bool arrived);
     void SetUpgradeViewVisible(bool visible);
     void ShowLook();

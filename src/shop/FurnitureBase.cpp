@@ -31,6 +31,11 @@ void FurnitureBase::CleanUp() {
     hasAppliedState = false;
 }
 
+bool FurnitureBase::IsMinerWithin(float squaredDistance) const {
+    const Vector3 way = Object().WorldPosition() - Order().GetPlayerPosition();
+    return Dot(way, way) < squaredDistance;
+}
+
 void FurnitureBase::SetFurnitureActive(bool active) {
     StopAnimations();
     const bool wasActive = Object().IsActiveSelf();

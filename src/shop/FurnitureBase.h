@@ -33,6 +33,7 @@ protected:
     // Between Initialize and CleanUp.
     InGameOrder& Order() const { return *order; }
     bool IsInitialized() const { return order; }
+    bool IsMinerWithin(float squaredDistance) const;  // m²
 
 private:
     Task<> Appear();

@@ -332,8 +332,7 @@ void TrainingDummy::Tick(float deltaTime) {
 }
 
 void TrainingDummy::UpdateViews(float deltaTime) {
-    const Vector3 way = Object().WorldPosition() - Order().GetPlayerPosition();
-    const bool isNear = Dot(way, way) < Order().GetFacilityUpgradeViewThreshold() && !IsBroken() && !HasRepairer();
+    const bool isNear = IsMinerWithin(Order().GetFacilityUpgradeViewThreshold()) && !IsBroken() && !HasRepairer();
     const bool arrived = isNear && state != 0;
     if (std::exchange(hasArrived, arrived) != arrived && arrived && Place() == PlaceType::TrainingDummy_01)
         Order().SendInGameEvent(FacilityEvent(FacilityEventType::ArriveOnTrainingDummy));

@@ -24,8 +24,7 @@ void UpgradePlace::ApplyState(int state) {
 }
 
 void UpgradePlace::Tick(float) {
-    const Vector3 way = Object().WorldPosition() - Order().GetPlayerPosition();
-    const bool isNear = Dot(way, way) < upgradeViewRange * upgradeViewRange;
+    const bool isNear = IsMinerWithin(upgradeViewRange * upgradeViewRange);
     if (std::exchange(isVisibleUpgradeView, isNear) == isNear) return;
     if (!isNear) return upgradeView->FadeOut(false);
     upgradeView->FadeIn(false);

@@ -12,7 +12,7 @@ struct GameConfig {
     int displayStandIntentThreshold = 50;
 
     float facilityUpgradeZoomFieldOfView = 10;  // degrees
-    float facilityUpgradeViewThreshold = 6;     // m
+    float facilityUpgradeViewThreshold = 6;     // m²: the square of a distance
     Vector3 facilityUpgradeFocusOffset;
     float facilityUpgradeCameraDuration = 0.5f;  // s
     bool goldCountUpAnimation = true;
