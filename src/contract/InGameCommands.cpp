@@ -44,15 +44,6 @@ bool PlaceCommand::ApplyTo(UserCacheService& user, const DesignData&) const {
     return true;
 }
 
-PlaceType BuildDisplayStandCommand::Place() const {
-    switch (productType) {
-        case ProductType::Sword: return PlaceNumber(PlaceType::DisplayStand_Sword_01, order, 2);
-        case ProductType::Axe: return PlaceNumber(PlaceType::DisplayStand_Axe_01, order, 2);
-        case ProductType::Hammer: return PlaceNumber(PlaceType::DisplayStand_Hammer_01, order, 2);
-        default: return PlaceType::None;
-    }
-}
-
 bool UpgradeTrainingCenterCommand::ApplyTo(UserCacheService& user, const DesignData&) const {
     if (user.GetPlace(Place()) == order) return false;
     user.SetPlace(Place(), order);

@@ -1,7 +1,6 @@
 #pragma once
 #include "contract/InGameCommand.h"
-#include "data/names/PlaceType.h"
-#include "data/names/ProductType.h"
+#include "data/names/WeaponPlaces.h"
 
 // Builds, hires, opens or improves what stands at a place.
 class PlaceCommand : public InGameCommand {
@@ -15,8 +14,5 @@ protected:
     static constexpr PlaceType PlaceNumber(PlaceType first, int number, int count) {
         return number >= 1 && number <= count ? static_cast<PlaceType>(static_cast<int>(first) + number - 1)
                                               : PlaceType::None;
-    }
-    static constexpr PlaceType PlaceOfProduct(PlaceType ofSword, ProductType productType) {
-        return PlaceNumber(ofSword, static_cast<int>(productType) + 1, 3);
     }
 };

@@ -13,12 +13,12 @@ struct ForgeCommand : PlaceCommand {
 
 struct BuildCraftStandCommand final : ForgeCommand {
     using ForgeCommand::ForgeCommand;
-    PlaceType Place() const override { return PlaceOfProduct(PlaceType::Workbench_Sword, productType); }
+    PlaceType Place() const override { return ForgeOf(productType); }
 };
 
 struct HireCraftWorkerCommand final : ForgeCommand {
     using ForgeCommand::ForgeCommand;
-    PlaceType Place() const override { return PlaceOfProduct(PlaceType::Worker_Sword, productType); }
+    PlaceType Place() const override { return SmithOf(productType); }
 };
 
 struct BuildDisplayStandCommand final : PlaceCommand {
@@ -28,7 +28,9 @@ struct BuildDisplayStandCommand final : PlaceCommand {
         field("_productType", productType);
         field("_order", order);
     }
-    PlaceType Place() const override;
+    PlaceType Place() const override {
+        return order == 1 || order == 2 ? ShelvesOf(productType)[order - 1] : PlaceType::None;
+    }
 
     ProductType productType;
     int order;  // 1 or 2

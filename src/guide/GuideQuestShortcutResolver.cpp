@@ -1,6 +1,8 @@
 #include "guide/GuideQuestShortcutResolver.h"
 
 #include "contract/InGameConditions.h"
+#include "data/names/MinePlaces.h"
+#include "data/names/WeaponPlaces.h"
 
 using Shortcut = std::shared_ptr<const InGameShortcut>;
 
@@ -10,13 +12,6 @@ template <class Kind, class... Values> static Shortcut Make(Values... values) {
 
 template <class Kind> static const Kind* As(const InGameCondition* condition) {
     return dynamic_cast<const Kind*>(condition);
-}
-
-// One of three places, the first of which belongs to the enumeration's 0.
-template <class Kind> static PlaceType PlaceOf(PlaceType first, Kind kind) {
-    return static_cast<int>(kind) < 0 || !IsDefined(kind)
-               ? PlaceType::None
-               : static_cast<PlaceType>(static_cast<int>(first) + static_cast<int>(kind));
 }
 
 static Shortcut ShortcutTo(UIEventType action) {
@@ -70,11 +65,11 @@ static Shortcut ShortcutTo(const InGameCondition* condition) {
     if (const auto* facility = As<FacilityUpgradeLevelCondition>(condition))
         return Make<FocusPlaceShortcut>(facility->place);
     if (const auto* mine = As<MineEnterCountCondition>(condition))
-        return Make<FocusPlaceShortcut>(PlaceOf(PlaceType::Entrance_Bronze, mine->mineType));
+        return Make<FocusPlaceShortcut>(MinePlaces::GetEntrancePlaceType(mine->mineType));
     if (const auto* shelf = As<DisplayStandProductDisplayCountCondition>(condition))
         return Make<FocusDisplayStandShortcut>(shelf->productType);
     if (const auto* forge = As<GuideQuestEquipmentActionCountCondition>(condition))
-        return Make<FocusPlaceShortcut>(PlaceOf(PlaceType::Workbench_Sword, forge->productType));
+        return Make<FocusPlaceShortcut>(ForgeOf(forge->productType));
     if (const auto* action = As<GuideQuestUiActionCountCondition>(condition)) return ShortcutTo(action->uiEventType);
     if (const auto* place = As<PlaceStateCondition>(condition)) return Make<FocusPlaceShortcut>(place->placeType);
     if (const auto* places = As<PlaceStateCountCondition>(condition))

@@ -5,6 +5,7 @@
 #include "data/names/MineOf.h"
 #include "data/names/MineUnlockBeaconResolver.h"
 #include "data/names/UnlockBeacon.h"
+#include "data/names/WeaponPlaces.h"
 #include "goods/Dynamite.h"
 #include "goods/Product.h"
 #include "mine/TeleportCave.h"
@@ -105,11 +106,9 @@ void BrannicManager::RefreshCashCounterPlacement(const UserCacheService& user) {
 
 void BrannicManager::LoadWorkers(const UserCacheService& user) {
     for (WorkerBase* worker : Workers) worker->ApplyState(user.GetPlace(worker->Place()));
-    for (const auto& [post, forge] : {std::pair(PlaceType::Worker_Sword, PlaceType::Workbench_Sword),
-                                      {PlaceType::Worker_Axe, PlaceType::Workbench_Axe},
-                                      {PlaceType::Worker_Hammer, PlaceType::Workbench_Hammer}}) {
-        auto* smith = dynamic_cast<CraftWorker*>(FindWorker(post));
-        const auto* stand = FindFurniture<CraftMakingStand>(forge);
+    for (const ProductType weapon : {ProductType::Sword, ProductType::Axe, ProductType::Hammer}) {
+        auto* smith = dynamic_cast<CraftWorker*>(FindWorker(SmithOf(weapon)));
+        const auto* stand = FindFurniture<CraftMakingStand>(ForgeOf(weapon));
         if (smith && stand) smith->SetPos(stand->MakerPosition(), stand->MakerRotation());
     }
 }

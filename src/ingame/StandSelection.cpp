@@ -5,6 +5,7 @@
 #include <limits>
 #include <span>
 
+#include "data/names/WeaponPlaces.h"
 #include "engine/AnyOf.h"
 #include "ingame/BrannicManager.h"
 #include "save/UserCacheService.h"
@@ -13,16 +14,10 @@
 
 static constexpr ProductType finestFirst[] = {ProductType::Hammer, ProductType::Axe, ProductType::Sword};
 
-static PlaceType WorkbenchOf(ProductType product) {
-    return product == ProductType::None || !IsDefined(product)
-               ? PlaceType::None
-               : static_cast<PlaceType>(static_cast<int>(PlaceType::Workbench_Sword) + static_cast<int>(product));
-}
-
 static bool IsBuilt(const FurnitureBase* furniture) { return furniture && furniture->Object().IsActive(); }
 
 CraftMakingStand* StandSelection::GetCraftStand(ProductType product) const {
-    return world.FindFurniture<CraftMakingStand>(WorkbenchOf(product));
+    return world.FindFurniture<CraftMakingStand>(ForgeOf(product));
 }
 
 CraftOutputStand* StandSelection::GetOutputStand(ProductType product) const {
@@ -31,9 +26,8 @@ CraftOutputStand* StandSelection::GetOutputStand(ProductType product) const {
 }
 
 std::array<DisplayStand*, 2> StandSelection::GetDisplayStands(ProductType product) const {
-    const int first = static_cast<int>(PlaceType::DisplayStand_Sword_01) + 2 * static_cast<int>(product);
-    return {world.FindFurniture<DisplayStand>(static_cast<PlaceType>(first)),
-            world.FindFurniture<DisplayStand>(static_cast<PlaceType>(first + 1))};
+    const auto [first, second] = ShelvesOf(product);
+    return {world.FindFurniture<DisplayStand>(first), world.FindFurniture<DisplayStand>(second)};
 }
 
 DisplayStand* StandSelection::GetDisplayStand(ProductType product, Random& random) const {
@@ -86,7 +80,7 @@ CraftMaterialStand* StandSelection::GetBestAvailableMaterialStand(const UserCach
     CraftMaterialStand* best = nullptr;
     for (const ProductType product : finestFirst) {
         const CraftMakingStand* forge = GetCraftStand(product);
-        if (!forge || user.GetPlace(WorkbenchOf(product)) != 1) continue;
+        if (!forge || user.GetPlace(ForgeOf(product)) != 1) continue;
         CraftMaterialStand& stand = forge->MaterialStand();
         if (stand.HasReservableSpace() && (!best || stand.ExpectedMaterialCount() < best->ExpectedMaterialCount()))
             best = &stand;

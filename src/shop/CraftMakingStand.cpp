@@ -8,6 +8,7 @@
 #include "contract/InGameOrder.h"
 #include "contract/TownEvents.h"
 #include "data/ConstantValue.h"
+#include "data/names/WeaponPlaces.h"
 #include "engine/Animate.h"
 #include "engine/AtExit.h"
 #include "engine/MathUtil.h"
@@ -40,9 +41,7 @@ void CraftMakingStand::OnCreate() {
 
 void CraftMakingStand::Initialize(InGameOrder& inGameOrder, PlaceType place) {
     FurnitureBase::Initialize(inGameOrder, place);
-    productType = place == PlaceType::Workbench_Axe      ? ProductType::Axe
-                  : place == PlaceType::Workbench_Hammer ? ProductType::Hammer
-                                                         : ProductType::Sword;
+    productType = WeaponAt(place);
     model = "CraftMakingStand" + ToText(productType);
     materialStand->Initialize(inGameOrder, place);
     outputStand->Initialize(inGameOrder, place);

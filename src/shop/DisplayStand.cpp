@@ -7,7 +7,7 @@
 #include "contract/TownEvents.h"
 #include "data/names/ContentsUnlockType.h"
 #include "data/names/FacilityUpgradeType.h"
-#include "data/names/PlaceType.h"
+#include "data/names/WeaponPlaces.h"
 #include "engine/Animate.h"
 #include "engine/Random.h"
 #include "engine/graphics/PartAnchor.h"
@@ -51,19 +51,9 @@ void DisplayStand::Authored(Fields& field) {
     field("waitAreaOffset", waitAreaOffset);
 }
 
-static ProductType TypeSoldAt(PlaceType place) {
-    switch (place) {
-        case PlaceType::DisplayStand_Axe_01:
-        case PlaceType::DisplayStand_Axe_02: return ProductType::Axe;
-        case PlaceType::DisplayStand_Hammer_01:
-        case PlaceType::DisplayStand_Hammer_02: return ProductType::Hammer;
-        default: return ProductType::Sword;
-    }
-}
-
 void DisplayStand::Initialize(InGameOrder& inGameOrder, PlaceType place) {
     FurnitureBase::Initialize(inGameOrder, place);
-    productType = TypeSoldAt(place);
+    productType = WeaponAt(place);
     capacityView = &Object().Need<DisplayStandCapacityView>();
     upgradeView = &Object().Need<UpgradeView>();
     upgradeView->AddUpgradeButtonListener([this] { Order().OpenFacilityUpgradeUI(Place()); });

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "data/names/PlaceType.h"
+#include "data/names/WeaponPlaces.h"
 
 // A weapon. Its steps: `WeaponUpgradeData`.
 struct WeaponData {
@@ -16,6 +16,4 @@ struct WeaponData {
 };
 
 // The forge that makes a weapon; None if there is no such weapon.
-inline PlaceType GetWeaponWorkbenchPlaceType(int weaponID) {
-    return weaponID >= 1 && weaponID <= 3 ? static_cast<PlaceType>(weaponID) : PlaceType::None;
-}
+constexpr PlaceType GetWeaponWorkbenchPlaceType(int weaponID) { return ForgeOf(ProductType(weaponID - 1)); }
