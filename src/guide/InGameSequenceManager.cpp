@@ -19,25 +19,26 @@ static constexpr float startDelay = 0.5f;  // s, before the camera leaves the mi
 void InGameSequenceManager::Begin(Task<> sequence) { sequences.push_back({scene.Run(std::move(sequence)), false}); }
 
 void InGameSequenceManager::BeginWithoutMiner(Task<> sequence) {
-    order.SleepActivePlayable();
+    if (minerHolders++ == 0) order.SleepActivePlayable();
     sequences.push_back({scene.Run(std::move(sequence)), true});
 }
 
 void InGameSequenceManager::Tick() {
     if (!IsRunning()) return;
-    const bool heldMiner = HoldsMiner();
-    std::erase_if(sequences, [](const Sequence& sequence) { return !sequence.run.IsRunning(); });
-    if (heldMiner && !HoldsMiner()) order.WakeActivePlayable();
+    const bool heldMiner = minerHolders > 0;
+    std::erase_if(sequences, [this](const Sequence& sequence) {
+        if (sequence.run.IsRunning()) return false;
+        minerHolders -= sequence.holdsMiner;
+        return true;
+    });
+    if (heldMiner && minerHolders == 0) order.WakeActivePlayable();
     if (!IsRunning()) OnIdle.Raise();
 }
 
 void InGameSequenceManager::CleanUp() {
     for (Sequence& sequence : sequences) sequence.run.Stop();
     sequences.clear();
-}
-
-bool InGameSequenceManager::HoldsMiner() const {
-    return std::ranges::count(sequences, true, &Sequence::holdsMiner) > 0;
+    minerHolders = 0;
 }
 
 // ---- looking at places

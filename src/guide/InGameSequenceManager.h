@@ -35,7 +35,6 @@ public:
     void Play(const DelayCommand& command);
 
     bool IsRunning() const { return !sequences.empty(); }
-    bool HoldsMiner() const;
     Event<> OnIdle;  // the last one has ended
 
 private:
@@ -58,6 +57,7 @@ private:
     Scene& scene;
     InGameOrder& order;
     std::vector<Sequence> sequences;
+    int minerHolders = 0;          // of these
     int followers = 0;             // sequences that go with a customer...
     float fieldOfViewBefore = 0;   // ...and what the camera saw before the first of them, in degrees...
     PlaygroundType placeBefore{};  // ...here

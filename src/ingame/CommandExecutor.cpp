@@ -243,8 +243,7 @@ void CommandExecutor::UnlockMine(const UnlockMineCommand& command) {
 // Another shot may take the camera away before it has seen the room.
 static Task<> EndUnlock(Running shot, Ref<MineRoom> room, InGameOrder* order) {
     co_await EndOf(shot);
-    if (!room || !room->Object().IsActive()) co_return;  // the game has ended meanwhile
-    room->OnUnlockReveal();
+    if (room && room->Object().IsActive()) room->OnUnlockReveal();
     order->WakeActivePlayable();
 }
 
@@ -261,7 +260,7 @@ void CommandExecutor::UnlockMineRoom(const UnlockMineRoomCommand& command) {
                                          .config = NeedSettings<MineRoomUnlockCameraConfig>(
                                              parts.resources, ResourceKey::DATA_MINEROOMUNLOCKCAMERACONFIG),
                                          .onZoomOutReady = [room] { room->OnUnlockReveal(); }});
-    parts.scene.Run(EndUnlock(shot, room, &parts.order));
+    Begin(EndUnlock(shot, room, &parts.order));
     PlayMineOpenSound();
     PlayCreateObjectSound(0.5f);
 }

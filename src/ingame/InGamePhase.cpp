@@ -56,7 +56,7 @@ InGamePhase::InGamePhase(PhaseStateMachine& machine, const MakeDeveloperGuest& m
                  OnboardingTracks(parts.resources), player),
       quests(parts.scene, *this, parts.user, parts.resources, parts.sound, player, FindGuide(parts.resources)),
       guideFocus(*this, FindGuide(parts.resources)),
-      playgrounds(parts, screens, light, sequences),
+      playgrounds(parts, screens, light),
       places(parts, playgrounds, onboarding, guideFocus, quests),
       commands(parts, {.playgrounds = playgrounds,
                        .customers = customers,

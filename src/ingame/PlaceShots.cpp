@@ -94,7 +94,7 @@ void PlaceShots::Show(SceneObject* place, const FocusDirectionSettings::FocusPar
 }
 
 void PlaceShots::BlockTouchesDuring(Running shot) {
-    playgrounds.BlockTouches();
+    playgrounds.BlockTouchesUntilWake();
     parts.scene.Run(WaitFor(std::move(shot)));
 }
 

@@ -15,7 +15,7 @@ struct CameraFocusCommand;
 // back; from a mine it jumps, behind the curtain.
 class PlaceShots {
 public:
-    PlaceShots(const InGameParts& parts, const Playgrounds& playgrounds, const OnboardingManager& onboarding,
+    PlaceShots(const InGameParts& parts, Playgrounds& playgrounds, const OnboardingManager& onboarding,
                const GuideFocusManager& guideFocus, GuideQuestManager& quests)
         : parts(parts), playgrounds(playgrounds), onboarding(onboarding), guideFocus(guideFocus), quests(quests) {}
 
@@ -41,7 +41,7 @@ private:
     Task<> WaitFor(Running shot);
 
     InGameParts parts;
-    const Playgrounds& playgrounds;
+    Playgrounds& playgrounds;
     const OnboardingManager& onboarding;
     const GuideFocusManager& guideFocus;
     GuideQuestManager& quests;

@@ -8,7 +8,6 @@
 #include "data/names/MineOf.h"
 #include "engine/AtExit.h"
 #include "engine/Scene.h"
-#include "guide/InGameSequenceManager.h"
 #include "ingame/BrannicManager.h"
 #include "ingame/CommandExecutor.h"
 #include "ingame/InGameScreens.h"
@@ -36,6 +35,7 @@ void Playgrounds::CleanUp() {
     warmup.Stop();
     current = PlaygroundType::OnGround;
     isChanging = false;
+    sleeps = 0;
     source = destination = {};
 }
 
@@ -44,13 +44,18 @@ void Playgrounds::BlockTouches() const {
     parts.ui.Open(std::make_shared<TouchBlockerUIModel>());
 }
 
-void Playgrounds::Sleep() const {
+void Playgrounds::BlockTouchesUntilWake() {
+    ++sleeps;
     BlockTouches();
+}
+
+void Playgrounds::Sleep() {
+    BlockTouchesUntilWake();
     if (parts.world.Player) parts.world.Player->Sleep();
 }
 
-void Playgrounds::Wake() const {
-    if (isChanging || sequences.HoldsMiner() || parts.camera.IsPingPongPlaying()) return;
+void Playgrounds::Wake() {
+    if (sleeps == 0 || --sleeps > 0) return;
     if (parts.world.Player) parts.world.Player->WakeUp();
     parts.ui.Close(UIType::TouchBlockerUI);
 }

@@ -8,7 +8,6 @@
 
 class CommandExecutor;
 class InGameScreens;
-class InGameSequenceManager;
 class PlaceLight;
 enum class MineType;
 enum class PlaceType;
@@ -17,9 +16,8 @@ enum class PlaceType;
 // other one while it returns. From a mine, the ore on his back flies onto its stand meanwhile.
 class Playgrounds {
 public:
-    Playgrounds(const InGameParts& parts, InGameScreens& screens, PlaceLight& light,
-                const InGameSequenceManager& sequences)
-        : parts(parts), screens(screens), light(light), sequences(sequences) {}
+    Playgrounds(const InGameParts& parts, InGameScreens& screens, PlaceLight& light)
+        : parts(parts), screens(screens), light(light) {}
     ~Playgrounds() { CleanUp(); }
 
     PlaygroundType Current() const { return current; }
@@ -34,11 +32,12 @@ public:
     MineType HighestOpenMine() const;
     void CleanUp();
 
-    // He stands still, and nobody can touch anything. Several may want that at a time: each calls Wake in the end, and
-    // only the last one wakes him.
-    void Sleep() const;
-    void Wake() const;
-    void BlockTouches() const;  // and he goes on with his work
+    // He stands still, and nobody can touch anything; or he goes on with his work meanwhile. Several may want that at a
+    // time: each calls Wake in the end, and only the last one wakes him.
+    void Sleep();
+    void BlockTouchesUntilWake();
+    void Wake();
+    void BlockTouches() const;
 
     // What he will meet in a mine that has just been opened is made ready bit by bit, until he goes somewhere.
     void WarmUpNewMine();
@@ -63,9 +62,9 @@ private:
     InGameParts parts;
     InGameScreens& screens;
     PlaceLight& light;
-    const InGameSequenceManager& sequences;
     PlaygroundType current = PlaygroundType::OnGround;
     bool isChanging = false;
+    int sleeps = 0;  // that nobody has ended yet
     Running change;
     Running warmup;
     Ref<TeleportCave> source;

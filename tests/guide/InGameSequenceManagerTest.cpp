@@ -70,7 +70,7 @@ TEST_F(InGameSequenceManagerTest, AFlightCanEndInAnotherOne) {
     focus.onPingCompleteCommand = std::make_shared<CameraFocusCommand>();
     sequences.Play(focus, stand);
     PlayToEnd();
-    EXPECT_EQ(told, "sleep in command sleep in wake idle ");
+    EXPECT_EQ(told, "sleep in command in wake idle ");
 }
 
 TEST_F(InGameSequenceManagerTest, AFlightThatFollowsWhenSomebodyHasGoneDoesNotWakeTheMinerBetween) {
@@ -78,7 +78,7 @@ TEST_F(InGameSequenceManagerTest, AFlightThatFollowsWhenSomebodyHasGoneDoesNotWa
     follow.onExitCommand = std::make_shared<CameraFocusCommand>();
     sequences.Play(follow);
     PlayToEnd();
-    EXPECT_EQ(told, "sleep followed command sleep in wake idle ");
+    EXPECT_EQ(told, "sleep followed command in wake idle ");
 }
 
 TEST_F(InGameSequenceManagerTest, FollowsACustomerAsSoonAsThereIsOne) {
