@@ -26,12 +26,9 @@
 #include "reports/AnalyticsService.h"
 #include "save/AnalyticsUserState.h"
 #include "save/UserCacheService.h"
-#include "screens/GuideJoystickUIPresenter.h"
-#include "screens/JoystickUIPresenter.h"
 #include "services/EffectService.h"
 #include "services/NeedSettings.h"
 #include "services/SoundService.h"
-#include "services/UIService.h"
 #include "shop/CraftMakingStand.h"
 #include "shop/CustomerManager.h"
 #include "shop/Door.h"
@@ -403,22 +400,6 @@ void CommandExecutor::LetSpecialCustomerSpeak(const ChangeSpecialCustomerToSpeec
 void CommandExecutor::LetSpecialCustomerWait(const ChangeSpecialCustomerToOrderWaitCommand&) {
     if (SpecialCustomerEntity* customer = parts.order.GetSpecialCustomer())
         customer->ChangeState(SpecialCustomerEntity::State::OrderWait);
-}
-
-void CommandExecutor::ControlUI(const UICommand& command) {
-    crew.screens.upgradeMenus.Control(command);
-    crew.screens.tutorial.Control(command);
-    switch (command.type) {
-        case UICommandType::OpenGuideJoystick: parts.ui.Open(std::make_shared<GuideJoystickUIModel>()); break;
-        case UICommandType::CloseGuideJoystick: parts.ui.Close(UIType::GuideJoystickUI); break;
-        case UICommandType::OpenTouchBlockerUI: crew.playgrounds.BlockTouches(); break;
-        case UICommandType::CloseTouchBlockerUI: parts.ui.Close(UIType::TouchBlockerUI); break;
-        case UICommandType::CloseAllPopups: parts.ui.CloseAllPopups(); break;
-        case UICommandType::ReleaseJoystick:
-            if (auto* joystick = parts.ui.Get<JoystickUIPresenter>(UIType::JoystickUI)) joystick->ReleaseInput();
-            break;
-        default: break;
-    }
 }
 
 SceneObject* CommandExecutor::FocusTarget(PlaceType place, UnlockBeacon beacon) {

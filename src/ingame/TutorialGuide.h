@@ -3,11 +3,8 @@
 #include "ingame/InGameParts.h"
 #include "services/UIPresenterBase.h"
 
-class Widget;
 enum class ContentsUnlockPopupType;
-enum class UICommandType;
 struct TutorialGuideUIModelInitValue;
-struct UICommand;
 
 // Shows a new player the button that he should press next, and announces what is new. Sometimes
 // somebody talks to him.
@@ -17,15 +14,13 @@ public:
 
     void OpenContentsUnlockPopup(ContentsUnlockPopupType type, float delay = 0);  // s
     void OpenDialog(int id);
-    void Control(const UICommand& command);  // nothing happens if it is about something else
-    void CleanUp();                          // whatever is still to be read is gone
+    void PointAt(const TutorialGuideUIModelInitValue& what);
+    void PointAtDynamiteBox();  // of the mine in which the miner is
+    void CleanUp();             // whatever is still to be read is gone
 
 private:
     void ShowNews(std::shared_ptr<UIModelBase> popup, float delay = 0);
     Task<> ShowNext(std::shared_ptr<UIModelBase> popup, float delay);
-    void PrepareHud(UICommandType type);
-    Widget* FindButton(UICommandType type) const;
-    void PointAt(const TutorialGuideUIModelInitValue& what);
     Task<> FindActiveDynamiteBoxAsync();
 
     InGameParts parts;

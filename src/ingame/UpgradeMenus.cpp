@@ -3,7 +3,6 @@
 #include "contract/GuidanceEvents.h"
 #include "contract/IFacility.h"
 #include "contract/InGameOrder.h"
-#include "contract/ScreenCommands.h"
 #include "data/DesignData.h"
 #include "data/names/PlaceType.h"
 #include "data/tuning/GameConfig.h"
@@ -101,38 +100,4 @@ void UpgradeMenus::OpenMineToolUI() {
 
 void UpgradeMenus::OpenMineToolUnlockUI(MineToolType type) {
     parts.ui.Open(std::make_shared<MineToolUnlockUIModel>(type));
-}
-
-void UpgradeMenus::Control(const UICommand& command) {
-    const bool sendOpenEvent = !command.suppressGuideQuestUiEvent;
-    // For a step of the guide that waits until the player closes a popup: perhaps he has done so already.
-    const auto confirmClosed = [this](UIType popup, UIEventType event) {
-        if (!parts.ui.IsOpen(popup)) parts.order.SendInGameEvent(UIEvent(event));
-    };
-    switch (command.type) {
-        case UICommandType::OpenPlayerUpgrade: OpenPlayerUpgradeUI(sendOpenEvent, command.intValue); break;
-        case UICommandType::OpenWorkerUpgrade:
-            OpenWorkerUpgradeUI(sendOpenEvent, static_cast<PlaceType>(command.intValue));
-            break;
-        case UICommandType::OpenWeaponUpgrade: OpenWeaponUpgradeUI(sendOpenEvent); break;
-        case UICommandType::ClosePlayerUpgrade: parts.ui.Close(UIType::PopupPlayerUpgradeUI); break;
-        case UICommandType::CloseWeaponUpgrade: parts.ui.Close(UIType::PopupWeaponUpgradeUI); break;
-        case UICommandType::CloseDynamiteUpgrade: parts.ui.Close(UIType::PopupDynamiteUpgradeUI); break;
-        case UICommandType::CheckOpenWorkerUpgrade:
-            confirmClosed(UIType::PopupWorkerUpgradeUI, UIEventType::CloseWorkerUpgrade);
-            break;
-        case UICommandType::CheckOpenFacilityUpgrade:
-            confirmClosed(UIType::PopupFacilityUpgradeUI, UIEventType::CloseFacilityUpgrade);
-            break;
-        case UICommandType::CheckOpenWeaponUpgrade:
-            confirmClosed(UIType::PopupWeaponUpgradeUI, UIEventType::CloseWeaponUpgrade);
-            break;
-        case UICommandType::CheckOpenWorkbench:
-            confirmClosed(UIType::PopupWorkbenchUI, UIEventType::CloseWorkbench);
-            break;
-        case UICommandType::CheckOpenDynamiteUpgrade:
-            confirmClosed(UIType::PopupDynamiteUpgradeUI, UIEventType::CloseDynamiteUpgrade);
-            break;
-        default: break;
-    }
 }

@@ -5,7 +5,6 @@ class SceneObject;
 class Upgrades;
 enum class MineToolType;
 enum class PlaceType;
-struct UICommand;
 
 // The popups in which the player buys upgrades and chooses tools, and the buttons of the HUD that open them.
 class UpgradeMenus {
@@ -25,8 +24,6 @@ public:
     void OpenWorkbenchUI(MineToolType initialTool);
     void OpenMineToolUI();
     void OpenMineToolUnlockUI(MineToolType type);
-
-    void Control(const UICommand& command);  // nothing happens if it is about something else
 
 private:
     void FocusFacility(SceneObject* facility);  // nullptr: back to the miner
