@@ -57,9 +57,6 @@ void Rock::Tick(float deltaTime) {
 
 void Rock::CleanUp() {
     ReleaseVisual();
-    // What somebody has stuck to the rock stays where it is.
-    while (!ignitePosition->Children().empty())
-        ignitePosition->Children().back()->SetParent(Object().scene.Root(), SceneObject::Keep::World);
     collider->SetEnabled(true);
     order = nullptr;
     life = {};

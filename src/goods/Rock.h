@@ -53,7 +53,7 @@ private:
 
     SoundEffectData hitSoundEffect, breakSoundEffect, hitSpecialSoundEffect;
     std::vector<SoundEffectData> hammerHitSoundEffects, drillHitSoundEffects;
-    Ref<SceneObject> ignitePosition;  // the rock's own, because its look may be replaced under a burning stick
+    Ref<SceneObject> ignitePosition;  // where a stick of dynamite comes to lie
 
     InGameOrder* order = nullptr;
     Collider* collider = nullptr;

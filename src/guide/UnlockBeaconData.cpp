@@ -7,7 +7,7 @@ static const Registered<ConditionalUnlockDataGroupSO> registeredConditionalUnloc
 
 void UnlockBeaconData::Authored(Fields& field) {
     field("_beacon", beacon);
-    field("_requireGold", payment.amount);  // an older way to say it
+    field("_requireGold", payment.amount);  // an old price, that only counts without `_payment`
     field("_payment", payment);
     field("_completeExp", completeExp);
     field("_completeCommands", completeCommands);

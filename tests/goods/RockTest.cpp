@@ -191,20 +191,6 @@ TEST_F(RockTest, ABlastThrowsPiecesThatAreBackInTheirPlacesForTheNext) {
     EXPECT_TRUE(blast(1).empty());  // it has not come to another phase
 }
 
-TEST_F(RockTest, WhatIsStuckToItStaysWhenItsLookChanges) {
-    Rock& rock = Make(1011);
-    SceneObject& stick = scene.Root().AddChild("Stick");
-    stick.SetParent(rock.GetIgnitePosition());
-    rock.TakeDamage(rock.CurrentHp() / 2 + 1, Blow());
-    EXPECT_EQ(stick.Parent(), &rock.GetIgnitePosition());
-    EXPECT_TRUE(stick.IsActive());
-    const Vector3 place = stick.WorldPosition();
-    rock.CleanUp();
-    resources.Release(&rock);
-    EXPECT_TRUE(stick.IsActive());
-    EXPECT_EQ(stick.WorldPosition(), place);
-}
-
 TEST_F(RockTest, TheNextOneFromThePoolIsWhole) {
     Rock& first = Make(1011);
     first.TakeDamage(first.CurrentHp(), Blow());
