@@ -61,7 +61,8 @@ struct WeaponUpgradeData;
 struct WorkerUpgradeData;
 struct WorkerUpgradeLevelData;
 
-// All that designers decide: the tables and the tuning assets. Loaded once, never changed, shared by everybody.
+// All that designers decide: the tables and the tuning assets. Loaded once, never changed, shared by everybody. The
+// framework's own tables are in DataBase.
 //
 // What is not there is nullptr or an empty list, without a word. Lists stand in the order of the sheet. Include the
 // header of the record that you ask for.

@@ -3,6 +3,7 @@
 #include "engine/Format.h"
 
 // `content/devtools/console.json`: the pages of the cheat console, and what each action is called, says and looks like.
+// The workshop behind F1 is a CheatManager.
 struct CheatConsole {
     static CheatConsole Load();
     void Authored(Fields& field);

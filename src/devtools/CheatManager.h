@@ -5,7 +5,8 @@
 #include "engine/Scene.h"
 
 // A panel for developers: groups, and in each of them buttons, switches, things to choose and to read. It remembers the
-// last value of each item; what the items do is registered anew in each run.
+// last value of each item; what the items do is registered anew in each run. Behind F1, it holds the workshop; the
+// console in the game is a CheatConsole.
 class CheatManager {
 public:
     static constexpr float MIN_CANVAS_ALPHA = 0.3f, MAX_CANVAS_ALPHA = 1;

@@ -6,7 +6,7 @@
 #include "install/StaticTables.h"
 
 // The small tables of the framework, each row found by its number or its key; and, among them, all values that change
-// from a distance.
+// from a distance. What the game's designers decide is in DesignData.
 class DataBase {
 public:
     enum class TYPE_BY { ID, KEY };

@@ -3,7 +3,8 @@
 #include "install/FileSaveUtil.h"
 #include "install/UserData.h"
 
-// Keeps the record of this installation's player: reads it at the start, and writes it when told to.
+// Keeps the record of this installation's player: reads it at the start, and writes it when told to. His gold, levels
+// and places are in UserCacheService.
 class User {
 public:
     User(const Scene& scene, SmallFiles& files);

@@ -1,8 +1,8 @@
 #pragma once
 #include "kit/RecordMembers.h"
 
-// What the framework remembers of this installation's player, apart from his game: what ads he saw, and a few things
-// that games may use as they like. The names are those of the record on the disk.
+// What the framework remembers of this installation's player, apart from his game (see UserDataRuntime): what ads he
+// saw, and a few things that games may use as they like. The names are those of the record on the disk.
 struct UserData {
     void Members(RecordMembers& member);
 

@@ -28,7 +28,8 @@ private:
 };
 
 // Knows its states by their keys, and tells each what was before it and what it needs to know. The first ChangeState
-// enters one; changing to the current one begins it anew.
+// enters one; changing to the current one begins it anew. Where one object owns all states and needs no keys, a
+// StateMachine is enough.
 template <class TKey, class TParam> class SimpleStateMachine {
 public:
     using State = SimpleState<TKey, TParam>;

@@ -23,7 +23,7 @@ public:
 };
 
 // Keeps the current state of its owner, who also owns all the states and decides when to change. A state may change the
-// state from any of its own methods but Exit, also to itself.
+// state from any of its own methods but Exit, also to itself. With keys, and a word for the next: SimpleStateMachine.
 class StateMachine {
 public:
     IState* CurrentState() const { return current; }

@@ -23,7 +23,8 @@ public:
     Ref<Label> textMessage;
 };
 
-// A short message that goes away by itself. A new one takes the place of the last.
+// A short message of the game that goes away by itself. A new one takes the place of the last. What is said without a
+// game, such as at the start, is a SimpleToastMessage.
 class ToastMessageUIPresenter final : public UIPresenterBase {
 public:
     void Authored(Fields& field) override;

@@ -34,7 +34,7 @@ struct PlayOption3D {
 };
 
 // Plays any clip of the game outside of its own rules: one piece of music, and many sounds that can be stopped together
-// by a key. The game itself has SoundService. Everything here is made when it is first used.
+// by a key. The game itself plays all of its sounds with SoundService. Everything here is made when it is first used.
 class AudioManager final : public Component {
 public:
     static constexpr int defaultKey = 0;

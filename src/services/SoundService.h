@@ -4,6 +4,7 @@
 #include "services/SoundVariants.h"
 
 // Plays the sounds in content/sound: one piece of music, and effects, of which only so many of a key sound at once.
+// Other clips, for whoever tries them out: AudioManager.
 class SoundService {
 public:
     SoundService(Scene& scene, ResourceService& resources);

@@ -3,7 +3,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Widget.h"
 
-// One line at the bottom of the screen that rises into view, rests and goes. It belongs to no screen of the game.
+// One line at the bottom of the screen that rises into view, rests and goes. What the game itself has to say is a
+// ToastMessageUIPresenter.
 class SimpleToastMessage final : public Component {
 public:
     void Authored(Fields& field) override;

@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/ui/Widget.h"
 
-// Lets a panel grow and fade in whenever it is switched on. Until then it can't be pressed. Runs on real time.
+// Lets a panel grow and fade in whenever it is switched on, in real time. It doesn't keep fingers away meanwhile; for
+// popups, `LetSeeFirst` does.
 class UIOpenTransition final : public Component {
 public:
     void Authored(Fields& field) override;
