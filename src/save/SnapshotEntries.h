@@ -13,8 +13,8 @@ enum class OreType;
 enum class PlaceType;
 enum class ProductType;
 enum class RockDropType;
-enum class SpecialCustomerLifecycleStateForOre;
 enum class SpecialCustomerLifecycleStateForProduct;
+using SpecialCustomerLifecycleStateForOre = SpecialCustomerLifecycleStateForProduct;  // both buyers live alike
 
 // The records that saves consist of. A number may name no member of its enumeration: it came from a save, and goes
 // back there as it is.

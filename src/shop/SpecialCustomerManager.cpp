@@ -9,7 +9,6 @@
 #include "save/UserDataRuntime.h"
 #include "services/ResourceService.h"
 #include "shop/SpecialCustomerEntity.h"
-#include "shop/SpecialCustomerLifecycleStateForOre.h"
 
 using State = SpecialCustomerLifecycle::State;
 
@@ -89,7 +88,7 @@ void SpecialCustomerManager::CaptureSnapshot(UserDataRuntime& data) const {
     if (const auto* customer = visitsForOre.Customer()) {
         auto& saved = data.specialCustomerForOre;
         saved.active = true;
-        saved.phase = static_cast<SpecialCustomerLifecycleStateForOre>(visitsForOre.CurrentState());
+        saved.phase = visitsForOre.CurrentState();
         saved.waitTime = customer->Intent().WaitTime;
         saved.elapsedTime = customer->ElapsedTime();
         saved.receivedOreTypes = {customer->Received().begin(), customer->Received().end()};
