@@ -49,9 +49,22 @@ static Task<> Step(SceneObject& body, Vector3 position, Vector3 rotation) {
     co_await All(MoveTo(body, position, duration), TurnTo(body, rotation, duration));
 }
 
+static Task<> Hop(SceneObject& body, Vector3 position, Vector3 rotation) {
+    constexpr float duration = 0.4f;  // s
+    constexpr float height = 1.2f;    // m
+    co_await All(JumpTo(body, position, height, duration, Linear), TurnTo(body, rotation, duration));
+}
+
+// What is farther than a step lies behind the counter or the anvil that he has touched.
 void PlayerEntity::TakePlace(Vector3 position, Vector3 rotation) {
+    constexpr float longestStep = 1.3f;  // m
+    if (hop.IsRunning()) return;         // there already
     lastStep.Stop();
-    lastStep = actor.Run(Step(actor.Object(), position, rotation));
+    SceneObject& body = actor.Object();
+    if ((position - body.WorldPosition()).Length() > longestStep)
+        hop = actor.Run(Hop(body, position, rotation));
+    else
+        lastStep = actor.Run(Step(body, position, rotation));
 }
 
 bool PlayerEntity::IsBlocked(const std::function<bool()>& mayTell) {

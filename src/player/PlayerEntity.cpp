@@ -116,7 +116,8 @@ void PlayerEntity::Tick(float deltaTime) {
 
 void PlayerEntity::TickGround(float deltaTime) {
     const PlayerMoveInputState thumb = input.GetState();
-    const bool isWalking = thumb.IsMoving() && !IsIn(repair);
+    const bool isBusy = IsIn(repair) || hop.IsRunning();
+    const bool isWalking = thumb.IsMoving() && !isBusy;
     if (isWalking) lastStep.Stop();
     if (isWalking && !IsIn(move)) {
         mainState.ChangeState(&move);
@@ -125,7 +126,7 @@ void PlayerEntity::TickGround(float deltaTime) {
         ToIdle();
     }
     sway.UpdateStackItemsSway(deltaTime, isWalking, thumb.InputMagnitude01());
-    if (!IsIn(repair)) MoveGround(thumb.MoveDirection, deltaTime, isWalking);
+    if (!isBusy) MoveGround(thumb.MoveDirection, deltaTime, isWalking);
     if (isWalking) TurnTowards(thumb.MoveDirection, deltaTime);
     mainState.Tick(deltaTime);
     hands.Tick(deltaTime);
@@ -161,6 +162,7 @@ void PlayerEntity::TurnTowards(Vector3 direction, float deltaTime) {
 
 void PlayerEntity::TeleportTo(Vector3 position, Vector3 rotation) {
     lastStep.Stop();
+    hop.Stop();
     actor.Object().SetPosition(position);
     actor.Object().SetRotation(rotation);
 }

@@ -139,7 +139,7 @@ private:
     // Whether he has to put something down before he can work there. Then he says so, and `mayTell` is asked whether
     // the world shall hear it, too, if it is goods.
     bool IsBlocked(const std::function<bool()>& mayTell);
-    void TakePlace(Vector3 position, Vector3 rotation);  // with one step, where he works
+    void TakePlace(Vector3 position, Vector3 rotation);  // where he works
     bool CanInteractBeacon() const;
     bool IsTradingWith(const UnlockBeaconBase& unlockBeacon) const { return hands.TradedBeacon() == &unlockBeacon; }
     static Task<> FlyToMiner(SceneObject& body, PlayerEntity& player, Ref<Mineral> mineral);
@@ -189,6 +189,7 @@ private:
     Ref<Dynamite> heldDynamite;
     bool isDynamiteCastShown = false;
     Running lastStep;  // to where he works
+    Running hop;       // or over what is in the way; in the air, he can't turn back
     Running cheering;
     CraftMakingStand* craftStand = nullptr;  // at which he works, or worked last
     TrainingDummy* repairDummy = nullptr;    // that he is mending
