@@ -3,8 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
+#include "contract/InGameOrder.h"
+#include "data/names/PlaygroundType.h"
 #include "engine/Scene.h"
 #include "engine/graphics/Visuals.h"
+#include "engine/physics/WalkMap.h"
 #include "guide/GuideFocusTargetMarker.h"
 #include "guide/GuideFocusUiPointer.h"
 
@@ -85,9 +88,19 @@ void GuideFocusRuntimeController::ShowNavigationArrow(float seconds) {
     navigationArrow->SetActive(true);
 }
 
+// The first corner of the way that he isn't at yet, or else the target itself.
+Vector3 GuideFocusRuntimeController::NextTurn(Vector3 from, Vector3 to) {
+    constexpr float atCorner = 0.8f;  // m
+    if (!town || Service<InGameOrder>().CurrentPlaygroundType() != PlaygroundType::OnGround) return to;
+    const std::vector<Vector3>& way = town->Find(from, to);
+    for (std::size_t i = 1; i + 1 < way.size(); ++i)
+        if ((way[i] - from).Length() > atCorner) return way[i];
+    return to;
+}
+
 void GuideFocusRuntimeController::ShowPathArrow() {
     const Vector3 from = actor->WorldPosition();
-    const Vector3 to = target->WorldPosition();
+    const Vector3 to = NextTurn(from, target->WorldPosition());
     const Vector3 way{to.x - from.x, 0, to.z - from.z};
     const bool hasDirection = Dot(way, way) > 1e-6f;
     if (hasDirection) {

@@ -153,15 +153,17 @@ void InGamePhase::SetUpPlayer() {
     PlayerHolder& holder = *Ref(parts.resources.Get<PlayerHolder>("Player/Player.prefab"));
     world.Player = std::make_unique<PlayerEntity>(holder, *this, [this] {
         const auto* joystick = parts.ui.Get<JoystickUIPresenter>(UIType::JoystickUI);
-        return joystick && !parts.ui.IsAnyPopupOpen() ? joystick->GetInputDirection() : Vector2{};
+        const bool isShownSomething = parts.ui.IsAnyPopupOpen() || parts.ui.IsOpen(UIType::TouchBlockerUI);
+        return joystick && !isShownSomething ? joystick->GetInputDirection() : Vector2{};
     });
     const Placement& spawn = world.Town->GetPoint("PlayerSpawnPoint")->World();
     world.Player->TeleportTo(spawn.at, spawn.Rotation());
     world.Player->WakeUp();
     parts.camera.SetTarget(&world.Player->Transform());
     parts.camera.SnapToTarget();
-    parts.scene.services.Get<WalkMap>().guest = world.Player->Transform();
-    FindGuide(parts.resources).SetActor(world.Player->Transform());
+    auto& town = parts.scene.services.Get<WalkMap>();
+    town.guest = world.Player->Transform();
+    FindGuide(parts.resources).SetActor(world.Player->Transform(), &town);
 }
 
 void InGamePhase::SetUpBeacons() {

@@ -79,6 +79,20 @@ TEST_F(PlaceShotsTest, WhatInterruptsALookOutOfAMineLeavesNoCurtainAndNoLightOfT
     EXPECT_TRUE(CanWalk());
 }
 
+TEST_F(PlaceShotsTest, WhoIsShownSomethingStandsStillAndThenGoesOn) {
+    const Vector3 far = Miner() + Vector3{0, 0, -12};
+    Vector3 from;
+    int step = 0;
+    WalkTo(far, 12, [&] {
+        const bool isShown = game->bootstrap->ui.IsOpen(UIType::TouchBlockerUI);
+        if (++step == 30) Buttons().FocusShop();
+        if (step == 32) from = Miner();
+        if (step > 32 && isShown) EXPECT_LT((Miner() - from).Length(), 0.01f);
+        return step > 32 && !isShown && (Miner() - from).Length() > 1;
+    });
+    EXPECT_GT((Miner() - from).Length(), 1);
+}
+
 // With one thumb he steers into the cave, with the other he presses the button.
 TEST_F(PlaceShotsTest, WhoLooksAroundWhileHeGoesIntoAMineCanGoOnThere) {
     const TeleportCave& cave = World().Town->GetTeleport(MineType::Bronze);
