@@ -75,6 +75,8 @@ bool PlayerObjectTransport::Take(IObjectHolder& holder, const TakeFlight& flight
     if (const auto* stand = dynamic_cast<OreStand*>(&holder)) {
         if (auto* ore = dynamic_cast<Ore*>(object))
             ore->SetMisplaced(MisplacedOreState::PlayerTownCarry, stand->Place());
+        if (inventory.IsFullHand() || stand->Count() == 0)
+            services.order.SendInGameEvent(MasterEvent(MasterEventType::OreStandGiveComplete));
     }
     if (const auto* stand = dynamic_cast<CraftOutputStand*>(&holder)) {
         if (auto* product = dynamic_cast<Product*>(object))
