@@ -83,7 +83,7 @@ private:
     ProductType productType = ProductType::Sword;  // its place says which
     Ref<SceneObject> stackRoot;
     Ref<SceneObject> upgradeFx;
-    Ref<PartAnchor> canvasHolder;                  // the panels over it; each look has a place for them
+    Ref<PartAnchor> canvasHolder;                  // the panels before it; each look has a place for them
     OrderedMap<std::string, StackLayout> layouts;  // by the name of what lies there
     Landing landing;
     Vector3 tiltOffset;        // degrees, of a weapon that lies there
