@@ -402,9 +402,15 @@ void CommandExecutor::LetSpecialCustomerWait(const ChangeSpecialCustomerToOrderW
         customer->ChangeState(SpecialCustomerEntity::State::OrderWait);
 }
 
+// The pad to the next cave comes once most rocks around it are broken. Until then, those are what one looks for.
 SceneObject* CommandExecutor::FocusTarget(PlaceType place, UnlockBeacon beacon) {
-    return beacon != UnlockBeacon::None ? parts.order.GetGuideFocusTarget(beacon)
-                                        : parts.order.GetGuideFocusTarget(place);
+    if (beacon == UnlockBeacon::None) return parts.order.GetGuideFocusTarget(place);
+    SceneObject* pad = parts.order.GetGuideFocusTarget(beacon);
+    const MineLayout* mine = parts.world.GetMineLayout(crew.playgrounds.Current());
+    if (!pad || !mine || pad->IsActive()) return pad;
+    SceneObject* rock =
+        mine->FindRock(mine->GetRoomNoAtWorldPosition(pad->WorldPosition()), parts.order.GetPlayerPosition());
+    return rock ? rock : pad;
 }
 
 void CommandExecutor::FocusCamera(const CameraFocusCommand& command) {

@@ -255,13 +255,11 @@ void InGamePhase::SetFollowTarget(SceneObject& target) { parts.camera.SetTarget(
 void InGamePhase::SetFollowPlayer() {
     if (world.Player) parts.camera.SetTarget(&world.Player->Transform());
 }
-// In the miner's room, else behind the door of another one, else an endless one.
+// In the miner's room, else in another one, else an endless one.
 static SceneObject* FindRock(const MineLayout& mine, Vector3 miner) {
-    const MineRoom* here = mine.GetRoom(mine.GetRoomNoAtWorldPosition(miner));
-    if (SceneObject* rock = here ? here->TryGetNearestMineableRock(miner) : nullptr) return rock;
-    for (int room = mine.RoomCount(); room > 1; --room)
-        if (mine.IsRoomUnlocked(room) && mine.GetRoomProgress(room) < 1)
-            return &mine.GetRoom(room)->EntranceDoor()->Object();
+    if (SceneObject* rock = mine.FindRock(mine.GetRoomNoAtWorldPosition(miner), miner)) return rock;
+    for (int room = mine.RoomCount(); room >= 1; --room)
+        if (SceneObject* rock = mine.FindRock(room, miner)) return rock;
     SceneObject* endless = mine.GetImmortalRockObject();
     return endless && endless->IsActive() ? endless : nullptr;
 }

@@ -18,6 +18,7 @@
 #include "mine/TeleportCave.h"
 #include "save/UserCacheService.h"
 #include "services/ResourceService.h"
+#include "shop/Door.h"
 
 static const Registered<MineLayout> registeredMineLayout;
 
@@ -180,6 +181,14 @@ bool MineLayout::UnlockRoom(int roomNo) {
     ApplyCartSpectrumState();
     room->OnUnlockBegin();
     return true;
+}
+
+SceneObject* MineLayout::FindRock(int roomNo, Vector3 from) const {
+    const MineRoom* room = GetRoom(roomNo);
+    if (!room || !IsRoomUnlocked(roomNo) || GetRoomProgress(roomNo) == 1) return nullptr;
+    if (SceneObject* rock = room->TryGetNearestMineableRock(from)) return rock;
+    const Door* door = room->EntranceDoor();
+    return door ? &door->Object() : nullptr;
 }
 
 float MineLayout::GetRoomProgress(int roomNo) const {

@@ -45,6 +45,9 @@ public:
     // CamPoint, and call its OnUnlockReveal when it sees it.
     bool UnlockRoom(int roomNo);
 
+    // The nearest one that can be broken; the door, if the room is so far away that nothing lies in it.
+    SceneObject* FindRock(int roomNo, Vector3 from) const;
+
     // The share of rocks that are broken
     float GetRoomProgress(int roomNo) const;
     float GetCurrentRoomProgress() const;  // of the last room that is open

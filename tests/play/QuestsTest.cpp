@@ -53,12 +53,22 @@ protected:
                                                    : isInTown || entrance == MinePlaces::GetEntrancePlaceType(here);
         return (isSeen ? thing : World().Town->GetPlaceObject(entrance))->WorldPosition();
     }
+    // In the cave where he is, the pad to the next one comes once most rocks are broken.
+    const SceneObject* PadOrWhatHidesIt(UnlockBeacon id) const {
+        const SceneObject& pad = World().GetUnlockBeacons().Find(id)->Get()->Object();
+        const MineLayout* mine = World().GetMineLayout(Phase().CurrentPlaygroundType());
+        const bool isHere = mine && BrannicManager::GetMineEntrancePlaceType(id) ==
+                                        MinePlaces::GetEntrancePlaceType(mine->GetMineType());
+        if (!isHere || pad.IsActive()) return &pad;
+        const SceneObject* rock = mine->FindRock(mine->GetRoomNoAtWorldPosition(pad.WorldPosition()), Miner());
+        return rock ? rock : &pad;
+    }
     bool ShowsTheWay(const InGameShortcut& shortcut) {
         const UIService& ui = game->bootstrap->ui;
         if (dynamic_cast<const OpenWeaponUpgradeShortcut*>(&shortcut)) return ui.IsOpen(UIType::PopupWeaponUpgradeUI);
         if (dynamic_cast<const OpenMineToolUpgradeShortcut*>(&shortcut)) return ui.IsOpen(UIType::PopupWorkbenchUI);
         if (const auto* pad = dynamic_cast<const FocusUnlockBeaconShortcut*>(&shortcut))
-            return Shows(WayTo(&World().GetUnlockBeacons().Find(pad->unlockBeacon)->Get()->Object(),
+            return Shows(WayTo(PadOrWhatHidesIt(pad->unlockBeacon),
                                BrannicManager::GetMineEntrancePlaceType(pad->unlockBeacon)));
         if (const auto* place = dynamic_cast<const FocusPlaceShortcut*>(&shortcut))
             return Shows(WayTo(World().FindPlaceObject(place->placeType),
