@@ -6,6 +6,7 @@
 #include "contract/InGameOrder.h"
 #include "contract/TradeEvents.h"
 #include "data/ResourceKey.h"
+#include "data/names/CurrencyType.h"
 #include "data/names/FieldRewardOfferRecordType.h"
 #include "data/names/PlaygroundType.h"
 #include "data/names/TradableOperationResult.h"
@@ -30,7 +31,7 @@ FieldRewardOfferController::FieldRewardOfferController(Scene& scene, InGameOrder
       ui(scene.services.Get<UIService>()),
       user(scene.services.Get<UserCacheService>()),
       design(scene.services.Get<ResourceService>()),
-      texts(design, order),
+      texts(design),
       findPlace(std::move(findPlace)) {}
 
 void FieldRewardOfferController::Initialize() {
@@ -127,11 +128,13 @@ bool FieldRewardOfferController::TrySpawn(const FieldRewardOfferData& offer, std
     auto* object = scene.services.Get<ResourceService>().Get<FieldRewardOfferObject>(
         ResourceKey::FIELD_REWARD_OFFER_OBJECT, *place);
     if (!object) return false;
-    object->Initialize(*this, offer, texts, playground != PlaygroundType::OnGround);
+    const int amount = order.TryGetReceivePreviewAmount(offer.ReceiveID).value_or(0);
+    object->Initialize(*this, offer, texts, amount, playground != PlaygroundType::OnGround);
     ActiveOffer& active = activeOffers[offer.ID];
     active = {.object = *object,
               .data = &offer,
               .playground = playground,
+              .amount = amount,
               .isRecorded = isRecorded,
               .remainTime = offer.DisplayTime};
     Record(active, FieldRewardOfferRecordType::Spawned);
@@ -220,7 +223,7 @@ bool FieldRewardOfferController::Interact(const FieldRewardOfferObject& object) 
     if (!price || !order.CanReceive(data.ReceiveID)) return false;
 
     const auto popup = std::make_shared<PopupFieldRewardOfferUIModel>();
-    const FieldRewardOfferRewardValue value = texts.GetDescValue(data.ReceiveID);
+    const FieldRewardOfferRewardValue value = texts.GetDescValue(data.ReceiveID, offer.amount);
     popup->nameKey = data.NameKey;
     popup->descKey = data.DescKey;
     popup->descValue = value.text;
@@ -274,15 +277,18 @@ Task<bool> FieldRewardOfferController::WatchVideo(int offerID) {
 void FieldRewardOfferController::GiveReward(ActiveOffer& offer, ClaimOption price, Widget& rewardAnchor) {
     const int receiveID = offer.data->ReceiveID;
     const bool isGold = design.GetReceiveData(receiveID)->ItemType == TradableItemType::ContextGold;
-    const int gold = isGold ? order.TryGetReceivePreviewAmount(receiveID).value_or(0) : 0;
+    const auto receive = [&] {
+        return isGold ? user.TryReceiveCurrency(design.GetCurrencyData(CurrencyType::Gold), offer.amount)
+                      : order.TryApplyReceive(receiveID) == TradableOperationResult::Success;
+    };
     if (order.TryApplyConsume(price.consumeID) != TradableOperationResult::Success) return;
-    if (order.TryApplyReceive(receiveID) != TradableOperationResult::Success) {
+    if (!receive()) {
         const ConsumeData& paid = *design.GetConsumeData(price.consumeID);
         user.TryReceiveToken(design.GetTokenData(paid.Value1), paid.Value2);
         return;
     }
     Record(offer, FieldRewardOfferRecordType::OfferCompleted);
-    if (gold > 0) order.OpenFieldRewardOfferGoldCollect(rewardAnchor, gold);
+    if (isGold) order.OpenFieldRewardOfferGoldCollect(rewardAnchor, offer.amount);
     Release(offer, offer.data->RewardCoolTime);
     ui.Close(UIType::PopupFieldRewardOfferUI);
 }

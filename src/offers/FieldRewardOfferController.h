@@ -10,6 +10,7 @@
 #include "offers/FieldRewardOfferObject.h"
 
 class DesignData;
+class InGameOrder;
 class Scene;
 class UIService;
 class UserCacheService;
@@ -65,6 +66,7 @@ private:
     bool IsDue(const FieldRewardOfferData& offer, int eventCount);
     bool CanSpawn(const FieldRewardOfferData& offer) const;
     bool CanBeClaimed(const FieldRewardOfferData& offer) const;
+    bool HasFilmIfNeeded(const FieldRewardOfferData& offer) const;
     std::optional<TokenType> TokenOf(int consumeID) const;  // if there is one left to pay with
     std::optional<ClaimOption> ResolveClaim(const FieldRewardOfferData& offer) const;
 

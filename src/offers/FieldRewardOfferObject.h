@@ -15,7 +15,7 @@ public:
     void Authored(Fields& field) override;
 
     void Initialize(FieldRewardOfferController& newController, const FieldRewardOfferData& newData,
-                    const FieldRewardOfferTexts& texts, bool isInMine);
+                    const FieldRewardOfferTexts& texts, int amount, bool isInMine);
     void SetRemainTime(float seconds);
     void Reposition(Vector3 position);
     void PlayHide(std::function<void()> onComplete);

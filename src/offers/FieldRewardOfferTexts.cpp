@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "contract/InGameOrder.h"
 #include "data/DesignData.h"
 #include "data/tables/BuffData.h"
 #include "data/tables/BuffDetailData.h"
@@ -47,20 +46,20 @@ int FieldRewardOfferTexts::GetBuffDuration(int receiveID) const {
 }
 
 // Of several effects, the one that multiplies says most.
-FieldRewardOfferRewardValue FieldRewardOfferTexts::GetRewardValue(int receiveID) const {
+FieldRewardOfferRewardValue FieldRewardOfferTexts::GetRewardValue(int receiveID, int amount) const {
     if (const auto details = BuffDetailsOf(receiveID); !details.empty()) {
         const auto multiplier = std::ranges::find(details, BuffValueMode::Multiply, &BuffDetailData::ValueMode);
         return ValueOf(multiplier == details.end() ? *details.front() : **multiplier);
     }
     const ReceiveData* reward = design.GetReceiveData(receiveID);
     if (!reward || reward->ItemType == TradableItemType::TimePass) return {};
-    return AmountOf(order.TryGetReceivePreviewAmount(receiveID).value_or(0));
+    return AmountOf(amount);
 }
 
-FieldRewardOfferRewardValue FieldRewardOfferTexts::GetDescValue(int receiveID) const {
+FieldRewardOfferRewardValue FieldRewardOfferTexts::GetDescValue(int receiveID, int amount) const {
     if (const auto details = BuffDetailsOf(receiveID); !details.empty()) return ValueOf(*details.front());
     const ReceiveData* reward = design.GetReceiveData(receiveID);
     const auto isOf = [&](TradableItemType type) { return reward && reward->ItemType == type; };
-    return isOf(TradableItemType::ContextGold) || isOf(TradableItemType::HandProduct) ? GetRewardValue(receiveID)
+    return isOf(TradableItemType::ContextGold) || isOf(TradableItemType::HandProduct) ? AmountOf(amount)
                                                                                       : FieldRewardOfferRewardValue();
 }

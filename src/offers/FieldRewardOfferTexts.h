@@ -3,7 +3,6 @@
 #include <vector>
 
 class DesignData;
-class InGameOrder;
 struct BuffDetailData;
 struct ReceiveData;
 
@@ -15,13 +14,13 @@ struct FieldRewardOfferRewardValue {
     FieldRewardOfferRewardValueType type = FieldRewardOfferRewardValueType::None;
 };
 
-// What offers say about the rewards that they give; `receiveID` is the one of `ReceiveData`.
+// What offers say about the rewards that they give; `receiveID` is the one of `ReceiveData`, `amount` is what it gives.
 class FieldRewardOfferTexts {
 public:
-    FieldRewardOfferTexts(const DesignData& design, InGameOrder& order) : design(design), order(order) {}
+    explicit FieldRewardOfferTexts(const DesignData& design) : design(design) {}
 
-    FieldRewardOfferRewardValue GetRewardValue(int receiveID) const;  // over the gift in the world
-    FieldRewardOfferRewardValue GetDescValue(int receiveID) const;    // in the description
+    FieldRewardOfferRewardValue GetRewardValue(int receiveID, int amount) const;  // over the gift in the world
+    FieldRewardOfferRewardValue GetDescValue(int receiveID, int amount) const;    // in the description
     bool IsBuff(int receiveID) const;
     int GetBuffDuration(int receiveID) const;  // s; 0: it is no buff
 
@@ -29,5 +28,4 @@ private:
     std::vector<const BuffDetailData*> BuffDetailsOf(int receiveID) const;
 
     const DesignData& design;
-    InGameOrder& order;
 };

@@ -1,12 +1,17 @@
+#include <fstream>
+
 #include "PlayTest.h"
 #include "contract/CustomerCommands.h"
+#include "contract/GuidanceEvents.h"
 #include "contract/TownCommands.h"
 #include "contract/TradeEvents.h"
 #include "data/names/ContentsUnlockType.h"
 #include "data/names/FieldRewardOfferRecordType.h"
 #include "data/tables/FieldRewardOfferData.h"
+#include "engine/Format.h"
 #include "screens/InstantBuffStatusView.h"
 #include "screens/PopupFieldRewardOfferUIPresenter.h"
+#include "uikit/SimpleToastMessage.h"
 
 // A player who has learned what gifts ask for, and stands in the town.
 class GiftsTest : public PlayTest {
@@ -195,6 +200,24 @@ TEST_F(GiftsTest, NeverCoversWhatTheHandPointsAt) {
     FollowHand(UICommandType::FocusPlayerUpgradeButton);
     EXPECT_TRUE(game->bootstrap->ui.IsOpen(UIType::PopupPlayerUpgradeUI));
     EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(GiftsTest, GoldIsAsMuchAsItSaidWhenItAppeared) {
+    Phase().ActivateBeacon(UnlockBeacon::TrainingCenter);
+    GoTo(Phase().GetGuideFocusTarget(UnlockBeacon::TrainingCenter)->WorldPosition() + Vector3{2, 0, 0});
+    ASSERT_TRUE(Phase().Offers().TrySpawnForCheat(MissingGold));
+    const int promised = *Phase().TryGetReceivePreviewAmount(MissingGold);
+    Play(0.5f);
+    EXPECT_EQ(Find()->Object().Need<Label>().Text(), Format("{0:N0}", {promised}));
+    const int gold = User().GetGold();
+    Phase().SendInGameEvent(UnlockBeaconEvent(UnlockBeacon::TrainingCenter, UnlockBeaconEventType::Completed));
+    World().GetUnlockBeacons().Find(UnlockBeacon::TrainingCenter)->Get()->ApplyState(0);
+    ASSERT_NE(Phase().TryGetReceivePreviewAmount(MissingGold), promised);
+    GoTo(Find()->Object().WorldPosition());
+    ASSERT_TRUE(PlayUntil(1, [&] { return IsOpen(); }));
+    Play(0.5f);
+    Tap(*Popup().btnConfirm);
+    EXPECT_EQ(User().GetGold(), gold + promised);
 }
 
 TEST_F(GiftsTest, MissingGoldIsAFifthOfTheNearestPadThatDoesNotWaitForALevel) {
