@@ -2,7 +2,9 @@
 
 #include "engine/AtExit.h"
 #include "engine/Waits.h"
+#include "engine/ui/Texts.h"
 #include "uikit/SimpleLoading.h"
+#include "uikit/SimpleToastMessage.h"
 
 void RewardAdsService::Begin(std::unique_ptr<IRewardAdsImplement> newImplement) {
     implement = std::move(newImplement);
@@ -41,7 +43,14 @@ Task<RewardAdsLoadResult> RewardAdsService::FetchAsync(std::string placement) {
     const AtExit hide([&wheel] {
         if (wheel) wheel->HidePartsOfScreen();
     });
-    co_return co_await PreloadAsync(std::move(placement));
+    const RewardAdsLoadResult result = co_await PreloadAsync(std::move(placement));
+    if (result != RewardAdsLoadResult::Success) SayThereIsNone();
+    co_return result;
+}
+
+void RewardAdsService::SayThereIsNone() const {
+    constexpr int abovePopups = 60;
+    Service<SimpleToastMessage>().Show(Service<Texts>().Say("UI_TEXT_NO_VIDEO"), {}, abovePopups);
 }
 
 Task<> RewardAdsService::Preload(std::string placement, std::shared_ptr<RewardAdsLoadResult> result) {
@@ -61,10 +70,12 @@ Task<RewardAdsResult> RewardAdsService::ShowAsync(std::string placement) {
     if (!IsReady(placement)) co_return RewardAdsResult::NotReady;
     isShowing = true;
     const AtExit done([this] { isShowing = false; });
+    auto result = RewardAdsResult::Failed;
     try {
-        co_return co_await implement->ShowAsync(std::move(placement));
+        result = co_await implement->ShowAsync(std::move(placement));
     } catch (const std::exception& error) {
         Object().scene.log(error.what());
-        co_return RewardAdsResult::Failed;
     }
+    if (result == RewardAdsResult::Failed) SayThereIsNone();
+    co_return result;
 }

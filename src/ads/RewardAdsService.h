@@ -18,7 +18,8 @@ public:
     virtual Task<RewardAdsResult> ShowAsync(std::string placement) = 0;
 };
 
-// Films that the player watches for a reward, one at a time. Whatever goes wrong is a result, and comes soon.
+// Films that the player watches for a reward, one at a time. Whatever goes wrong is a result, and comes soon. A player
+// who waits for a film that doesn't come is told so.
 class RewardAdsService final : public Component {
 public:
     void Begin(std::unique_ptr<IRewardAdsImplement> newImplement);
@@ -32,6 +33,7 @@ public:
 private:
     Task<> Initialize();
     Task<> Preload(std::string placement, std::shared_ptr<RewardAdsLoadResult> result);
+    void SayThereIsNone() const;
 
     // Whoever asks for the same while it is on its way waits for the same answer.
     struct Loading {

@@ -59,7 +59,8 @@ void FieldRewardOfferController::HandleTrigger(FieldRewardOfferTriggerType trigg
     for (const FieldRewardOfferData& offer : design.GetFieldRewardOfferDataList()) {
         if (offer.EventType != trigger || !user.IsConditionSatisfied(offer.ConditionType, offer.ConditionValue))
             continue;
-        if (!IsDue(offer, eventCount) || !CanSpawn(offer) || !CanBeClaimed(offer) || !TrySpawn(offer, anchor, true))
+        if (!IsDue(offer, eventCount) || !CanSpawn(offer) || !CanBeClaimed(offer) || !HasFilmIfNeeded(offer) ||
+            !TrySpawn(offer, anchor, true))
             continue;
         triggerCounts.erase(offer.ID);
         if (!isOfSpecialCustomer) continue;
@@ -119,6 +120,14 @@ bool FieldRewardOfferController::TrySpawnForCheat(int offerID) {
 static std::string PlacementOf(int offerID) { return "FieldRewardAds_" + std::to_string(offerID); }
 
 static Task<> Preload(RewardAdsService& videos, int offerID) { co_await videos.PreloadAsync(PlacementOf(offerID)); }
+
+// What only a film can pay for waits until there is one.
+bool FieldRewardOfferController::HasFilmIfNeeded(const FieldRewardOfferData& offer) const {
+    auto& videos = scene.services.Get<RewardAdsService>();
+    if (ResolveClaim(offer)->type != TokenType::RV || videos.IsReady(PlacementOf(offer.ID))) return true;
+    scene.Run(Preload(videos, offer.ID));
+    return false;
+}
 
 bool FieldRewardOfferController::TrySpawn(const FieldRewardOfferData& offer, std::optional<Vector3> anchor,
                                           bool isRecorded) {

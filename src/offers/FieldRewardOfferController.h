@@ -52,6 +52,7 @@ private:
         Ref<FieldRewardOfferObject> object;
         const FieldRewardOfferData* data = nullptr;
         PlaygroundType playground{};
+        int amount = 0;  // of its reward; settled when it appears, though prices may change
         bool isRecorded = true;
         float remainTime = 0;             // s
         bool isRewardRequesting = false;  // somebody is claiming it

@@ -144,6 +144,20 @@ TEST_F(GiftsTest, TheWorldWaitsBehindAFilmAndThenTheGiftIsHis) {
     EXPECT_FALSE(IsOpen() || Find());
 }
 
+TEST_F(GiftsTest, WithoutFilmsNoneAsksForOneAndWhoeverWantsOneIsTold) {
+    Quit();
+    std::ofstream(folder.path / "outside.json") << R"({"ads": "none"})";
+    Start();
+    for (const Gift gift : {Boots, BigHands, Backpack}) Take(gift);
+    for (int i = 0; i < 100; ++i) Trigger(FieldRewardOfferTriggerType::RockBreak);
+    EXPECT_FALSE(Find());
+    WalkInto(Swing);
+    Tap(*Popup().btnConfirm);
+    const auto& message = game->scene.services.Get<SimpleToastMessage>();
+    EXPECT_TRUE(PlayUntil(5, [&] { return message.Object().IsActive(); }));
+    EXPECT_TRUE(IsOpen() && Popup().btnConfirm->isInteractable);
+}
+
 TEST_F(GiftsTest, AppearsWhenItHelpsAndThenPauses) {
     using enum FieldRewardOfferTriggerType;
     const auto& data = *game->bootstrap->resources.GetFieldRewardOfferData(Swing);
