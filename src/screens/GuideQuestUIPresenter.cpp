@@ -50,7 +50,10 @@ const GuideQuestConfig& GuideQuestUIPresenter::Config() const {
 
 void GuideQuestUIPresenter::OnCreate() {
     press = btnContent->clicked.Subscribe([this] {
-        if (model) model->Quests().RequestShortcut();
+        if (!model) return;
+        if (!model->State().claimable) return model->Quests().RequestShortcut();
+        completion = Run(Complete());
+        btnContent->isInteractable = false;
     });
 }
 
@@ -82,7 +85,7 @@ void GuideQuestUIPresenter::RefreshView() {
     textProgress->Show(Format("{0:N0} / {1:N0}", {quest.current, quest.target}));
     ShowReward();
     if (quest.playCompletion && !completion.IsRunning()) completion = Run(Complete());
-    btnContent->isInteractable = quest.hasShortcut && !quest.claimable && !completion.IsRunning();
+    btnContent->isInteractable = (quest.hasShortcut || quest.claimable) && !completion.IsRunning();
     const double share = quest.target > 0 ? static_cast<double>(quest.current) / static_cast<double>(quest.target) : 0;
     if (!quest.playCompletion) MoveBar(static_cast<float>(std::clamp(share, 0.0, 1.0)), isNew);
 }
@@ -113,7 +116,8 @@ Task<> GuideQuestUIPresenter::FillBar(float share, float duration) {
 Task<> GuideQuestUIPresenter::Complete() {
     const GuideQuestConfig& look = Config();
     bar.Stop();
-    for (float fill = look.progressDuration; model->State().playCompletion; fill = look.nextCompleteDelay) {
+    float fill = look.progressDuration;
+    do {
         co_await FillBar(1, fill);
         claimableBadge->Need<Widget>().scale = 0;
         claimableBadge->SetActive(true);
@@ -125,7 +129,8 @@ Task<> GuideQuestUIPresenter::Complete() {
         if (model->State().playCompletion) progressSlider->value = 0;
         co_await ScaleBadge(0, look.completeHideDuration, look.completeHideEase);
         claimableBadge->SetActive(false);
-    }
+        fill = look.nextCompleteDelay;
+    } while (model->State().playCompletion);
     completion = {};
     if (model->State().step > 0) RefreshView();
 }
