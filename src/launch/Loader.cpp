@@ -117,7 +117,7 @@ bool Loader::IsAppOpenAdWanted() const {
 }
 
 void Loader::SetGauge(float share) {
-    _loadingGauge->size.x = smallestGauge + (fullGauge - smallestGauge) * std::clamp(share, 0.0f, 1.0f);
+    _loadingGauge->size.x = smallestGauge + (fullGauge * shareOfBar - smallestGauge) * std::clamp(share, 0.0f, 1.0f);
 }
 
 Task<> Loader::Load() {
@@ -135,5 +135,5 @@ Task<> Loader::Load() {
     while (waitsForAd && !Service<AppOpenAdManager>().IsAdAvailable() && left > 0)
         fill((co_await NextFrame()).realSeconds);
     while (left > 0) fill(haste * (co_await NextFrame()).realSeconds);
-    co_await NextFrame();  // so that the full bar is seen
+    co_await NextFrame();  // so that its end is seen
 }

@@ -1,5 +1,7 @@
 #include "screens/LoadingBehavior.h"
 
+#include "launch/Loader.h"
+
 static const Registered<LoadingBehavior> registeredLoadingBehavior;
 
 void LoadingBehavior::Authored(Fields& field) {
@@ -21,19 +23,14 @@ void LoadingBehavior::UpdateBar(float share) {
 }
 
 Task<> LoadingBehavior::Progress() {
-    UpdateBar(0);
-    fillerHolder->Object().SetActive(false);
-    co_await Seconds(1, Clock::Real);
-
-    if (loadingHolder->Object().IsActiveSelf())
-        loadingHolder->FadeIn();
-    else
-        loadingHolder->Object().SetActive(true);
+    loadingHolder->Object().SetActive(true);
     fillerHolder->Object().SetActive(true);
+    UpdateBar(Loader::shareOfBar);
+    co_await Seconds(1, Clock::Real);  // behind the splash
 
     for (float passed = 0; passed < 1 && !isComplete;) {
         passed += Time().realSeconds;
-        UpdateBar(std::min(passed, 1.0f) * 0.9f);
+        UpdateBar(std::lerp(Loader::shareOfBar, 0.9f, std::min(passed, 1.0f)));
         co_await NextFrame();
     }
     for (float passed = 0; !isComplete;) {
