@@ -28,6 +28,9 @@ constexpr int recordedRate = 44100;  // Hz
 // Ears notice nothing when a sound is this much ahead of the game or behind it, but they do when it is corrected.
 constexpr float tolerance = 0.15f;  // s
 
+// Cut off at once, a sound cracks.
+constexpr float fadeTime = 0.05f;  // s
+
 // From further away, nobody hears it: while the miner digs, the town works on far behind him.
 constexpr float earshot = 60;  // m
 
@@ -250,6 +253,7 @@ struct Speakers::Voice {
     bool hasClip = false;
     bool isWanted = true;
     float lastTime = -1;  // of the game's source
+    float loudness = 1;   // less while the game stands still, and shortly afterwards
     std::optional<Vector3> lastPlace;
 };
 
@@ -361,23 +365,25 @@ void Speakers::Follow(const AudioSource& source, Voice& voice, const Vector3& ea
     const Vector3 place = isSpatial ? source.Object().WorldPosition() : ears;
     const float distance = (place - ears).Length();
     const float group = source.group ? std::max(source.group->volume, 0.0f) : 1;
-    alSourcef(voice.source, AL_GAIN, source.isMuted ? 0 : source.VolumeAt(distance) * group);
+    const float seconds = source.Time().realSeconds;
+    const float lastTime = std::exchange(voice.lastTime, source.time);
+    const bool standsStill = source.time == lastTime;
+    voice.loudness = std::clamp(voice.loudness + (standsStill ? -seconds : seconds) / fadeTime, 0.0f, 1.0f);
+    alSourcef(voice.source, AL_GAIN, source.isMuted ? 0 : source.VolumeAt(distance) * group * voice.loudness);
     alSourcef(voice.source, AL_PITCH, std::max(0.01f, source.pitch * source.Object().scene.timeScale));
     alSourcei(voice.source, AL_LOOPING, source.loop && !voice.stream);
     alSourcei(voice.source, AL_SOURCE_RELATIVE, !isSpatial);
     alSourcef(voice.source, AL_ROLLOFF_FACTOR, 0);
     alSourcef(voice.source, AL_SOURCE_RADIUS, RadiusFor(360 + (source.spread - 360) * source.spatialBlend, distance));
     SetPlace(voice.source, AL_POSITION, isSpatial ? place : Vector3{});
-    const float seconds = source.Time().realSeconds;
     const Vector3 step = place - ears - voice.lastPlace.value_or(place - ears);
     SetPlace(voice.source, AL_VELOCITY, seconds > 0 ? step * (source.dopplerLevel / seconds) : Vector3{});
     voice.lastPlace = place - ears;
 
     ALint state = 0;
     alGetSourcei(voice.source, AL_SOURCE_STATE, &state);
-    const float lastTime = std::exchange(voice.lastTime, source.time);
-    if (source.time == lastTime) {  // the game stands still
-        alSourcePause(voice.source);
+    if (standsStill) {
+        if (voice.loudness == 0) alSourcePause(voice.source);
         return;
     }
     if (state == AL_STOPPED && !voice.stream && !source.loop && source.time > lastTime)

@@ -38,6 +38,37 @@ TEST_F(SpeakersTest, MakeTheGameHeardAsItsSourcesSay) {
     EXPECT_EQ(Loudness(), 0);
 }
 
+TEST_F(SpeakersTest, AGameThatStandsStillFadesAndDoesNotCrack) {
+    source.clip = "BGM_Town";
+    source.length = 80;
+    source.Play();
+    source.time = 20;
+    Loudness();  // it is read meanwhile
+    std::vector<float> heard;
+    const auto listen = [&](int frames) {
+        for (int i = 0; i < frames; ++i) {
+            Play(1 / 60.0f);
+            speakers.Play(soundStage);
+            for (const float sample : speakers.Record(1 / 60.0f)) heard.push_back(sample);
+        }
+    };
+    const auto largestStep = [&] {
+        float largest = 0;
+        for (std::size_t i = 1; i < heard.size(); ++i) largest = std::max(largest, std::abs(heard[i] - heard[i - 1]));
+        return largest;
+    };
+    listen(60);
+    const float usual = largestStep();
+    for (int film = 0; film < 10; ++film) {
+        scene.timeScale = 0;
+        listen(10);
+        EXPECT_EQ(heard.back(), 0);
+        scene.timeScale = 1;
+        listen(7);
+    }
+    EXPECT_LT(largestStep(), usual * 1.5f);
+}
+
 TEST_F(SpeakersTest, MusicGoesOnBeyondItsEndAndAfterALongFrame) {
     source.clip = "BGM_Town";
     source.length = 80;
