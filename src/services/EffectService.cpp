@@ -56,10 +56,14 @@ Task<> EffectService::Loop() {
     for (;; co_await NextFrame()) {
         for (std::size_t i = active.size(); i-- > 0;)
             if (const PlayingEffect effect = active[i]) {
-                effect->Tick(scene.Time().seconds);
-                if (effect->IsOver()) released.push_back(effect);
+                bool goesOn = false;  // not after an error
+                scene.Guard([&] {
+                    effect->Tick(scene.Time().seconds);
+                    goesOn = !effect->IsOver();
+                });
+                if (!goesOn) released.push_back(effect);
             }
-        for (std::size_t i = 0; i < released.size(); ++i) Return(PlayingEffect(released[i]));
+        for (std::size_t i = 0; i < released.size(); ++i) scene.Guard([&] { Return(PlayingEffect(released[i])); });
         released.clear();
         std::erase_if(active, [](const PlayingEffect& effect) { return !effect; });
     }

@@ -1,4 +1,5 @@
 #include "TestGame.h"
+#include "engine/graphics/EffectPlayer.h"
 #include "engine/graphics/Visual.h"
 #include "services/EffectService.h"
 
@@ -63,6 +64,18 @@ TEST_F(EffectServiceTest, ParticlesCanBeExchangedUntilItEnds) {
     const PlayingEffect next = play("RockBreakEffect");
     EXPECT_EQ(next.Get(), used);
     EXPECT_EQ(countKinds(next), rock);
+}
+
+TEST_F(EffectServiceTest, AnErrorInOneEndsNoOther) {
+    const PlayingEffect faulty = effectService.PlayEffect({.Key = "RockBreakEffect", .Duration = 0.2f});
+    effectService.PlayEffect({.Key = "SmokeLoop", .Duration = 0.5f});
+    faulty->SetParticles({"buffAura"});
+    faulty->Object().Need<EffectPlayer>().key = "Moo";
+    std::vector<std::string> errors;
+    scene.log = [&](const std::string& error) { errors.push_back(error); };
+    Play(1);
+    EXPECT_EQ(errors.size(), 1);
+    EXPECT_EQ(Count(), 0);
 }
 
 TEST_F(EffectServiceTest, FollowsAPartOfAModel) {
