@@ -99,6 +99,7 @@ void CameraFollow::OnLateFrame(float seconds) {
 }
 
 void CameraFollow::SnapToTarget() {
+    shakeRemaining = 0;  // it was there, and not here
     if (target) Lens().placement = PoseForTarget(ActivePreset(), targetOffset);
 }
 

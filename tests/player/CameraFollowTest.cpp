@@ -89,6 +89,15 @@ TEST_F(CameraFollowTest, TremblesLessAndLess) {
     EXPECT_LT(swing(), 0.03f);
 }
 
+TEST_F(CameraFollowTest, ABlastIsLeftBehindWhereItWas) {
+    camera.PlayShake(5, 5);
+    Play(0.1f);
+    miner.SetPosition({500, 0, 0});
+    camera.SnapToTarget();
+    Play(0.1f);
+    ExpectSeen({500, 0, 0});
+}
+
 TEST_F(CameraFollowTest, TakesATemporaryTargetAndThenFollowsTheMinerAgain) {
     camera.SetTargetFor(&stand, 1);
     Play(0.5f);
