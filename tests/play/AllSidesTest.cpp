@@ -1,0 +1,137 @@
+#include "PlayTest.h"
+#include "beacons/BeaconBase.h"
+#include "contract/GuidanceEvents.h"
+#include "engine/physics/CharacterMover.h"
+#include "engine/physics/Physics.h"
+#include "shop/CashCounter.h"
+#include "shop/CraftMakingStand.h"
+#include "shop/DisplayStand.h"
+#include "shop/StayZone.h"
+
+// A thumb aims at a thing, and not at the place before it.
+class AllSidesTest : public PlayTest {
+protected:
+    // The first forge, shelf and counter stand, and nothing is left to teach.
+    AllSidesTest() {
+        User().SetOnboardingMainStep(1000);
+        for (const std::string& key : std::vector(User().GetActiveOnboardingSubSteps()))
+            User().CompleteOnboardingSubStep(key);
+        for (const PlaceType place :
+             {PlaceType::Workbench_Sword, PlaceType::DisplayStand_Sword_01, PlaceType::Facility_CashCounter,
+              PlaceType::Facility_TrainingCenter, PlaceType::TrainingDummy_01})
+            User().SetPlace(place, 1);
+        Restart();
+    }
+    void Restart() {
+        Quit();
+        Start();
+        Play(0.1f);
+    }
+
+    // Whoever stands in its zone is served there.
+    struct Station {
+        const Collider* zone;
+        const Collider* body;  // that one bumps into; a pad has none
+        Vector3 middle;
+    };
+
+    const Collider* BodyAt(Vector3 place) const {
+        const Collider* smallest = nullptr;
+        const auto size = [](const Collider& body) { return body.Space().half.x * body.Space().half.z; };
+        const auto& physics = game->scene.services.Get<Physics>();
+        physics.VisitAllSolids(physics.layers.Mask({"Furniture"}), [&](const Collider& body) {
+            if (body.Space().PushOutSideways(place, 0).depth > 0 && (!smallest || size(body) < size(*smallest)))
+                smallest = &body;
+        });
+        return smallest;
+    }
+
+    std::vector<Station> Stations() const {
+        std::vector<Station> stations;
+        for (const Collider* zone : World().Town->Object().FindInChildren<Collider>()) {
+            const SceneObject& object = zone->Object();
+            if (!zone->Settings().isTrigger || !object.IsActive()) continue;
+            const auto* cave = object.Find<TeleportBeacon>();
+            if (cave && User().GetPlace(cave->GetPlaceType()) == 0) continue;  // behind its door
+            if (!object.Find<FurnitureBase>() && !object.Find<BeaconBase>() && !object.Find<StayZone>()) continue;
+            const auto* forge = object.Find<StayZone>() ? object.FindInParents<CraftMakingStand>() : nullptr;
+            const auto* counter = object.FindInParents<CashCounter>();
+            Vector3 middle = object.WorldPosition();
+            if (forge) middle = forge->Object().FindChild("StandRoot")->WorldPosition();
+            if (counter && object.Find<StayZone>()) middle = counter->Object().WorldPosition();
+            const Collider* body = BodyAt(middle);
+            if (body) middle = body->Space().centre;
+            stations.push_back({zone, body, {middle.x, 0, middle.z}});
+        }
+        return stations;
+    }
+
+    bool Touches(const Collider& body, float nearly = 0.02f) const {
+        return body.Space().PushOutSideways(Miner(), minerRadius + nearly).depth > 0;
+    }
+    static std::string NameOf(const Collider& zone) {
+        const SceneObject* above = zone.Object().Parent();
+        return above->name + "/" + zone.Object().name;
+    }
+
+    // Straight on until something stops him.
+    void PushTowards(Vector3 place) const {
+        auto& miner = World().Player->Transform().Need<CharacterMover>();
+        for (float step = 1; step > 0.01f;) {
+            const Vector3 before = Miner();
+            const Vector3 way{place.x - before.x, 0, place.z - before.z};
+            miner.Move(Normalized(way) * std::min(0.3f, way.Length()));
+            step = (Miner() - before).Length();
+        }
+    }
+
+    // Each takes only its own weapons, so they may serve him together.
+    static bool AreShelves(const Station& one, const Station& other) {
+        return one.zone->Object().Find<DisplayStand>() && other.zone->Object().Find<DisplayStand>();
+    }
+
+    void WalkUpToEverything(int age) {
+        const std::vector<Station> stations = Stations();
+        for (const Station& station : stations) {
+            int touches = 0;
+            for (int side = 0; side < 16; ++side) {
+                const Vector3 start = station.middle + Placement::Turned({0, side * 22.5f, 0}).forward * 3;
+                if (!game->scene.services.Get<WalkMap>().IsFree(start)) continue;
+                World().Player->TeleportTo(start, {});
+                PushTowards(station.middle);
+                const bool isThere = station.body ? Touches(*station.body) : (Miner() - station.middle).Length() < 0.1f;
+                if (!isThere) continue;
+                ++touches;
+                for (const Station& other : stations) {
+                    const bool isMeant = &other == &station;
+                    if (Touches(*other.zone, 0) == isMeant || (!isMeant && AreShelves(station, other))) continue;
+                    ADD_FAILURE() << "age " << age << ": who comes to " << NameOf(*station.zone) << " from "
+                                  << side * 22.5f << " degrees " << (isMeant ? "is not served" : "meets ")
+                                  << (isMeant ? "" : NameOf(*other.zone)) << " at " << Miner().x << " " << Miner().z;
+                }
+            }
+            EXPECT_GT(touches, 0) << "age " << age << ": nobody gets to " << NameOf(*station.zone);
+        }
+    }
+
+    // All pads that can be seen are paid. False: there is none.
+    bool Grow() {
+        std::vector<UnlockBeacon> paid;
+        for (const auto& [id, pad] : World().Town->UnlockBeacons())
+            if (pad->Object().IsActive()) paid.push_back(id);
+        for (const UnlockBeacon id : paid)
+            Phase().SendInGameEvent(UnlockBeaconEvent(id, UnlockBeaconEventType::Completed));
+        Restart();
+        return !paid.empty();
+    }
+
+    static constexpr float minerRadius = 0.35f;
+};
+
+TEST_F(AllSidesTest, WhoeverTouchesAThingIsServedThereAndByNobodyElse) {
+    int age = 0;
+    do {
+        WalkUpToEverything(++age);
+    } while (Grow() && age < 20);
+    EXPECT_GT(age, 5);
+}
