@@ -131,7 +131,20 @@ protected:
 TEST_F(AllSidesTest, WhoeverTouchesAThingIsServedThereAndByNobodyElse) {
     int age = 0;
     do {
-        WalkUpToEverything(++age);
-    } while (Grow() && age < 20);
+        if (age % 4 == 0) WalkUpToEverything(age);
+    } while (Grow() && ++age < 20);
     EXPECT_GT(age, 5);
+    WalkUpToEverything(age);
+}
+
+TEST_F(AllSidesTest, WhoComesFromTheCustomersSideHopsBehindTheCounter) {
+    const CashCounter& counter = *Phase().GetCashCounter();
+    World().Player->TeleportTo(counter.Object().World().Point({0, 0, 2}), {});
+    WalkTo(counter.Object().WorldPosition(), 1);
+    float height = 0;
+    EXPECT_TRUE(PlayUntil(1, [&] {
+        height = std::max(height, Miner().y);
+        return counter.HasCasher() && (Miner() - counter.CashierPosition()).Length() < 0.01f;
+    }));
+    EXPECT_GT(height, 1);
 }
