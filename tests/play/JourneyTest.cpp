@@ -13,11 +13,8 @@
 
 class Journey : public Newcomer {
 protected:
-    // Beside the minute in which the player on paper buys the same thing.
     void Print(const Purchase& bought) const {
-        const auto planned = paper.find(bought.name);
-        std::printf("%6.1f  %8s  %13.0f  %4d  %s, %d gold\n", bought.minute,
-                    planned == paper.end() ? "" : std::to_string(planned->second).substr(0, 4).c_str(), bought.income,
+        std::printf("%6.1f  %13.0f  %4d  %s, %d gold\n", bought.minute, bought.income,
                     game->bootstrap->userCache.GetOnboardingMainStep(), bought.name.c_str(), bought.price);
         std::fflush(stdout);
     }
@@ -81,41 +78,6 @@ protected:
     float questBegan = 0;  // min
     std::map<int, float> questMinutes;
     std::set<std::string> played;  // sounds, effects and clips
-
-    // See tools/design/journey/model.py.
-    const std::map<std::string, float> paper = {{"CraftStandSword", 0.2f},
-                                                {"DisplayStandSword1", 1.2f},
-                                                {"CashCounter", 1.3f},
-                                                {"TrainingCenter", 2.5f},
-                                                {"Dummy1", 2.6f},
-                                                {"CashierWorker", 5.3f},
-                                                {"BronzeMineLift", 6.7f},
-                                                {"LoadWorker1", 8.8f},
-                                                {"CraftWorkerSword", 8.9f},
-                                                {"BronzeMine2", 10},
-                                                {"Dummy2", 12.6f},
-                                                {"DisplayWorker1", 14},
-                                                {"BronzeMine2Exit", 15.4f},
-                                                {"RepairerWorker1", 17.5f},
-                                                {"Workbench", 18},
-                                                {"BronzeMine2Lift", 18.4f},
-                                                {"BronzeMine3", 19.2f},
-                                                {"DisplayStandSword2", 21.1f},
-                                                {"BronzeMine3Exit", 23.5f},
-                                                {"BronzeMine3Lift", 25.9f},
-                                                {"BronzeMine4", 26.6f},
-                                                {"BronzeMine4Exit", 27.1f},
-                                                {"CraftStandAxe", 29.2f},
-                                                {"DisplayStandAxe1", 29.3f},
-                                                {"CraftWorkerAxe", 30.2f},
-                                                {"Dummy3", 33.7f},
-                                                {"BronzeImmortalRock", 35.9f},
-                                                {"LoadWorker2", 37.9f},
-                                                {"BronzeMine4Lift", 41.9f},
-                                                {"MineToolMockupHammer", 45.2f},
-                                                {"DisplayStandAxe2", 45.4f},
-                                                {"SilverMine", 49},
-                                                {"SilverMineLift", 53.6f}};
 };
 
 // PLAY_MINUTES=120 plays longer, and tells what was never seen or heard. 660 are enough for all quests.
@@ -123,7 +85,7 @@ TEST_F(Journey, TheShopGrowsFromTheFirstMinuteOn) {
     const char* minutes = std::getenv("PLAY_MINUTES");
     const float end = minutes ? std::stof(minutes) : 6;
     watches = minutes;
-    std::printf("minute  on paper  gold a minute  step  new\n");
+    std::printf("minute  gold a minute  step  new\n");
     for (std::size_t told = 0; MinutesPlayed() < end && !HasFailure();) {
         PlayOn();
         for (; told < purchases.size(); ++told) Print(purchases[told]);
@@ -141,6 +103,11 @@ TEST_F(Journey, TheShopGrowsFromTheFirstMinuteOn) {
         best = std::max(best, bought.income);
     }
     EXPECT_LT(firstGold, 5) << "The first gold should not take this long.";
+    for (const auto& [mine, from, to] : {std::tuple("SilverMine", 40, 60), {"GoldMine", 120, 210}}) {
+        if (end < to) continue;
+        EXPECT_GT(MinuteOf(mine), from) << mine;
+        EXPECT_LT(MinuteOf(mine), to) << mine;
+    }
     for (const char* pad : {"TrainingCenter", "Dummy1", "CashierWorker"})
         EXPECT_LT(MinuteOf(pad), 6) << pad << " is out of reach.";
 }

@@ -11,8 +11,7 @@ class UnlockBeaconBase;
 
 // A new player who has only a thumb. What a hand on the screen shows him, he presses. He goes where the card with his
 // quest leads, and buys what it asks for; else what he likes most. What is too dear he saves for; then he does the most
-// urgent chore of his shop; and if there is none, he digs. He thinks like the player of tools/design/journey, so what
-// both reach by when can be compared.
+// urgent chore of his shop; and if there is none, he digs.
 class Newcomer : public Spectator {
 protected:
     struct Purchase {
