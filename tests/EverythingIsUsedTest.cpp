@@ -123,7 +123,7 @@ private:
     }
 
     void ReadContent(const fs::path& file) {
-        static const std::set<std::string> lists = {"uses.json", "sounds.json", "variants.json", "values.json"};
+        static const std::set<std::string> lists = {"sounds.json", "variants.json"};
         if (file.parent_path().filename() == "catalogue" || lists.contains(file.filename()) || file == texts) return;
         if (file.extension() == ".json") ReadTexts(ReadJson(file));
         std::ifstream lines(file);

@@ -6,9 +6,13 @@
 #include <regex>
 
 #include "DesignCheck.h"
+#include "EconomyCheck.h"
+#include "ScreenExamples.h"
+#include "TownCheck.h"
 #include "app/Game.h"
 #include "data/ResourceKey.h"
 #include "data/tables/FieldRewardOfferData.h"
+#include "devtools/CheatConsole.h"
 #include "ingame/Journey.h"
 #include "ingame/TerrainTextureRuleRuntimeApplicator.h"
 #include "ingame/TownPlan.h"
@@ -35,6 +39,7 @@ public:
         CheckSounds();
         CheckScreens();
         CheckTexts();
+        CheckConsole();
         CheckGifts();
         CheckToCome();
         CheckBuild();
@@ -209,6 +214,22 @@ private:
             }
     }
 
+    // All that the developers' buttons say can be filled in.
+    void CheckConsole() {
+        const CheatConsole console = CheatConsole::Load();
+        const auto check = [&](const std::vector<CheatCommand>& commands) {
+            for (const CheatCommand& command : commands)
+                Try("content/devtools/console.json: " + ToText(command.action), [&] {
+                    console.GetCommandLabel(command);
+                    console.GetSuccessMessage(command, 1);
+                    console.GetFailureMessage(command);
+                });
+        };
+        for (const auto& [name, commands] : console.rows) check(commands);
+        for (const CheatConsole::Page& page : console.pages)
+            for (const CheatConsole::Part& part : page.parts) check(part.commands);
+    }
+
     // Without its line in the catalogue, a new one would never open.
     void CheckScreens() {
         for (const auto& [type, name] : NamesOf(UIType{}))
@@ -299,5 +320,8 @@ std::vector<std::string> FindContentFaults() {
     };
     add([] { return FindDesignFaults("content/journey"); });
     add([] { return ContentCheck().Run(); });
+    add(FindEconomyFaults);
+    add(FindScreenFaults);
+    add(FindTownFaults);
     return faults;
 }

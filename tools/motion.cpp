@@ -1,10 +1,12 @@
 // Draws one thing in motion, as a strip of pictures:
 //
-//     motion FILE TEMPLATE [CLIP] [--pictures 8] [--every 0.1]
+//     motion FILE TEMPLATE|MODEL|EFFECT [CLIP] [--pictures 8] [--every 0.1]
 //
 //     motion smith.png Worker/CraftWorker Making
 //     motion rock.png Rock/Copper01_Detail --every 0.25    three blows break it
 //     motion cart.png Layout/Mine/MineLayout --every 0.25  the cart rides out of the first room
+//     motion axe.png Axe1 --pictures 1                     a model
+//     motion boom.png Boom                                 an effect
 #include <iostream>
 
 #include "FakeInGameOrder.h"
@@ -16,6 +18,8 @@
 #include "engine/gl/GameRenderer.h"
 #include "engine/gl/OffScreen.h"
 #include "engine/graphics/Animator.h"
+#include "engine/graphics/EffectPlayer.h"
+#include "engine/graphics/Visual.h"
 #include "engine/physics/WalkMap.h"
 #include "engine/ui/Board.h"
 #include "goods/RockVisual.h"
@@ -39,7 +43,7 @@ public:
     ~Stage() { scene.Root().Destroy(); }
 
     void Show(const std::string& key, const std::string& clip) {
-        thing = templates.Create(key, scene.Root());
+        thing = templates.Has(key) ? templates.Create(key, scene.Root()) : MakePlain(key);
         rock = thing->Find<RockVisual>();
         mine = thing->Find<MineLayout>();
         if (mine) BeginRide();
@@ -69,6 +73,18 @@ public:
     }
 
 private:
+    // A model or an effect by itself.
+    SceneObject& MakePlain(const std::string& name) {
+        SceneObject& made = scene.Root().AddChild(name);
+        if (std::filesystem::exists("content/effects/" + name + ".txt")) {
+            made.Add<EffectPlayer>().Play(name);
+        } else {
+            made.Add<Visual>().Show(name);
+            made.Add<Animator>();
+        }
+        return made;
+    }
+
     void BeginRide() {
         const DesignData& design = bootstrap->resources;
         scene.services.Get<UserCacheService>().SetPlace(PlaceType::OreContainer_Bronze_Room01, 1);
@@ -94,7 +110,7 @@ static void Draw(ToolWords words) {
     const int pictures = std::stoi(words.Option("--pictures", "8"));
     const float every = std::stof(words.Option("--every", "0.1"));
     if (words.all.size() < 2 || pictures < 1)
-        throw std::runtime_error("motion FILE TEMPLATE [CLIP] [--pictures 8] [--every 0.1]");
+        throw std::runtime_error("motion FILE TEMPLATE|MODEL|EFFECT [CLIP] [--pictures 8] [--every 0.1]");
 
     constexpr int size = 360;
     Stage stage;

@@ -52,8 +52,7 @@ void TownPlan::Authored(Fields& field) {
     field("customerEdge", customerEdge, Required);
     field("kinds", kinds, Required);
     field("scenery", scenery, Required);
-    for (const char* forDesigners : {"camera", "pad", "minerSpeed", "after", "roads"})
-        field.ReadElsewhere(forDesigners);
+    field.ReadElsewhere("roads");
 }
 
 void TownPlan::Spot::Authored(Fields& field) {

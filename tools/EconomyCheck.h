@@ -1,0 +1,7 @@
+#pragma once
+#include <string>
+#include <vector>
+
+// Names numbers of the journey that are fine each for itself, but not together: a price that falls, more to pay than
+// there is, a text that promises something else.
+std::vector<std::string> FindEconomyFaults();

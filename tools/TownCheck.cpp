@@ -1,0 +1,367 @@
+#include "TownCheck.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <map>
+
+#include "FullTown.h"
+#include "TempFolder.h"
+#include "contract/GuidanceCommands.h"
+#include "contract/InGameConditions.h"
+#include "contract/PlaceCommand.h"
+#include "data/names/MineOf.h"
+#include "data/tuning/GameConfig.h"
+#include "engine/physics/WalkMap.h"
+#include "ingame/InGamePhase.h"
+#include "ingame/Journey.h"
+#include "shop/CashCounter.h"
+#include "shop/CraftMakingStand.h"
+#include "shop/CustomerLine.h"
+#include "shop/DisplayStand.h"
+#include "shop/TrainingCenter.h"
+
+namespace {
+
+constexpr float body = 0.35f;       // m, the radius of a person
+constexpr float besidePad = 0.59f;  // m of free ground: whoever pays is not served by something else, too
+
+class TownCheck {
+public:
+    TownCheck() {
+        Start();
+        OwnEverything(game->bootstrap->userCache);
+        game->Quit();
+        Start();
+        town = *World().Town;
+        const LayerMask met = game->physics.layers.Mask({"Furniture", "Zone"});
+        town->Object().VisitTree([&](SceneObject& object) {
+            if (!object.IsActive() || object.Find<UnlockBeaconBase>()) return;
+            for (const auto& component : object.Components())
+                if (const auto* part = dynamic_cast<const Collider*>(component.get()); part && part->Layer() & met)
+                    (part->Settings().isTrigger ? zones : solids)
+                        .push_back({OwnerOf(object), object.name, SpaceOf(*part)});
+        });
+        FindOrderOfPads();
+    }
+
+    std::vector<std::string> Run() {
+        CheckWhatStandsInEachOther();
+        CheckZones();
+        for (const auto& [id, pad] : town->UnlockBeacons()) CheckPad(id, *pad);
+        CheckPlaces();
+        CheckCustomers();
+        CheckHands();
+        CheckFirstSteps();
+        return std::move(faults);
+    }
+
+private:
+    // Something that one bumps into, or a zone that serves whoever stands in it.
+    struct Part {
+        std::string owner;
+        std::string name;
+        Shape space;
+        std::string Name() const { return owner == name ? name : owner + " (" + name + ")"; }
+    };
+    using Places = std::vector<std::pair<std::string, Vector3>>;
+
+    void Start() {
+        game.reset();
+        game = std::make_unique<Game>(GameSetup{.data = folder.path, .begins = true});
+        for (int i = 0; i < 600; ++i) game->Frame(1 / 60.0f);
+    }
+    const BrannicManager& World() const {
+        return static_cast<InGamePhase&>(game->scene.services.Get<InGameOrder>()).World();
+    }
+    void Need(bool isFine, const std::string& fault) {
+        const std::string told = "content/town/town.json: " + fault;
+        if (!isFine && !std::ranges::count(faults, told)) faults.push_back(told);
+    }
+
+    // ---- Shapes on the ground
+
+    static Shape SpaceOf(const Collider& collider) {
+        const ColliderSettings& box = collider.Settings();
+        const Placement& object = collider.Object().World();
+        return box.radius > 0 ? collider.Space()
+                              : Shape::Box(object.Point(box.centre), box.size, box.yaw).Turned(object.forward);
+    }
+    static float Distance(const Shape& shape, Vector3 point) {
+        point.y = shape.centre.y;
+        return (shape.Closest(point) - point).Length();
+    }
+    static std::array<Vector3, 4> Corners(const Shape& box) {
+        const Vector3 right = box.ToWorldDirection({box.half.x, 0, 0}),
+                      ahead = box.ToWorldDirection({0, 0, box.half.z});
+        return {box.centre - right - ahead, box.centre + right - ahead, box.centre + right + ahead,
+                box.centre - right + ahead};
+    }
+    static float Gap(Shape one, const Shape& other) {
+        one.centre.y = other.centre.y;
+        if (one.Overlaps(other)) return 0;
+        float gap = INFINITY;
+        for (const Vector3 corner : Corners(one)) gap = std::min(gap, Distance(other, corner));
+        for (const Vector3 corner : Corners(other)) gap = std::min(gap, Distance(one, corner));
+        return gap;
+    }
+    static std::string Told(Vector3 place) {
+        char text[40];
+        std::snprintf(text, sizeof text, "(%.1f, %.1f)", place.x, place.z);
+        return text;
+    }
+
+    // ---- Who is who
+
+    // The thing of the town to which a part belongs, or the piece of its scenery.
+    std::string OwnerOf(const SceneObject& object) const {
+        const SceneObject* owner = &object;
+        while (owner->Parent() != &town->Object() && !IsScenery(owner->Parent()->name)) owner = owner->Parent();
+        return IsScenery(owner->Parent()->name) ? owner->name + " at " + Told(owner->WorldPosition()) : owner->name;
+    }
+    static bool IsScenery(const std::string& group) { return group == "Scenery" || group == "Dressing"; }
+
+    bool IsShelf(const std::string& owner) const { return owner.starts_with("DisplayStand"); }
+    bool IsGate(const std::string& owner) const { return owner.starts_with("Gate"); }
+
+    // Which pad builds what, and after which other one it shows.
+    void FindOrderOfPads() {
+        const Journey journey = Journey::Load();
+        std::map<std::pair<PlaceType, std::int64_t>, UnlockBeacon> builders;  // of a place in a state
+        for (const UnlockBeaconData& pad : journey.pads.datas) prices[pad.beacon] = pad.payment.amount;
+        for (const UnlockBeaconData& pad : journey.pads.datas)
+            for (const NextCommand& command : pad.completeCommands)
+                if (const auto* building = dynamic_cast<const PlaceCommand*>(command.get()))
+                    builders.emplace(std::pair(building->Place(), building->State()), pad.beacon);
+        for (const TownPlan::Thing& thing : journey.town.things)
+            if (const auto found = builders.lower_bound({thing.place, 0});
+                found != builders.end() && found->first.first == thing.place)
+                openers[thing.name] = found->second;
+        for (const auto* gates : {&journey.standalone, &journey.byLevel})
+            for (const ConditionalBeaconData& gate : gates->datas)
+                if (const auto* place = dynamic_cast<const PlaceStateCondition*>(gate.requireCondition.get()))
+                    if (const auto found = builders.find({place->placeType, place->target}); found != builders.end())
+                        after[gate.beacon] = found->second;
+        UnlockBeacon last = UnlockBeacon::None;
+        for (const OnboardingStepEntry& step : journey.onboarding.mainSteps)
+            for (const NextCommand& command : step.data.startCommands)
+                if (const auto* shown = dynamic_cast<const ActivateUnlockBeaconCommand*>(command.get())) {
+                    if (last != UnlockBeacon::None) after.emplace(shown->beacon, last);
+                    last = shown->beacon;
+                }
+    }
+    // Whether one is gone before the other shows.
+    bool IsBefore(UnlockBeacon one, UnlockBeacon other) const {
+        for (auto found = after.find(other); found != after.end(); found = after.find(found->second))
+            if (found->second == one) return true;
+        return false;
+    }
+    // So the other one has long been paid.
+    bool IsMuchDearer(UnlockBeacon one, UnlockBeacon other) const { return prices.at(one) >= 5 * prices.at(other); }
+    // Not yet there while the pad is.
+    bool ComesAfter(const std::string& owner, UnlockBeacon pad) const {
+        const auto opener = openers.find(owner);
+        return opener != openers.end() && IsBefore(pad, opener->second);
+    }
+
+    // ---- The rules; town.md tells why
+
+    void CheckWhatStandsInEachOther() {
+        const auto isWild = [](const Part& part) {
+            return part.owner.find(" at (") != std::string::npos || part.owner.starts_with("TeleportCave");
+        };
+        for (std::size_t i = 0; i < solids.size(); ++i)
+            for (std::size_t j = 0; j < i; ++j) {
+                const Part &one = solids[i], &other = solids[j];
+                Need(one.owner == other.owner || (isWild(one) && isWild(other)) || !one.space.Overlaps(other.space),
+                     other.owner + " and " + one.owner + " stand in each other");
+            }
+    }
+
+    void CheckZones() {
+        for (std::size_t i = 0; i < zones.size(); ++i)
+            for (std::size_t j = 0; j < i; ++j) {
+                const Part &one = zones[i], &other = zones[j];
+                const bool isFine = (IsShelf(one.owner) && IsShelf(other.owner)) || IsGate(one.owner) ||
+                                    IsGate(other.owner) || Gap(one.space, other.space) >= 2 * body - 0.01f;
+                Need(isFine, "the miner can stand in " + other.Name() + " and " + one.Name() + " at once");
+            }
+    }
+
+    void CheckPad(UnlockBeacon id, const UnlockBeaconBase& pad) {
+        const std::string name = "the pad " + ToText(id);
+        const Shape plate = SpaceOf(*pad.Object().Find<Collider>());
+        for (const auto& [otherID, other] : town->UnlockBeacons())
+            Need(id >= otherID || IsBefore(id, otherID) || IsBefore(otherID, id) || IsMuchDearer(id, otherID) ||
+                     IsMuchDearer(otherID, id) || Gap(plate, SpaceOf(*other->Object().Find<Collider>())) > 0.5f,
+                 name + " and the pad " + ToText(otherID) + " touch, and can be there at the same time");
+        const auto opensIt = [&](const std::string& owner) {
+            const auto opener = openers.find(owner);
+            return opener != openers.end() && opener->second == id;
+        };
+        for (const Part& solid : solids) {
+            if (ComesAfter(solid.owner, id)) continue;
+            if (opensIt(solid.owner))
+                Need(Gap(plate, solid.space) >= besidePad, solid.owner + " would land on the miner who pays for it");
+            else
+                Need(Gap(plate, solid.space) >= 0.1f, name + " lies under " + solid.owner);
+        }
+        for (const Part& zone : zones) {
+            const bool isElsewhere = ComesAfter(zone.owner, id) || opensIt(zone.owner) || IsGate(zone.owner) ||
+                                     zone.owner.starts_with("TrainingDummy") ||
+                                     (zone.owner.starts_with("OreStand") && ToText(id).ends_with("LiftUpgrade")) ||
+                                     (IsShelf(zone.owner) && ToText(id).starts_with("DisplayStand"));
+            Need(isElsewhere || Gap(plate, zone.space) >= besidePad,
+                 "on " + name + " the miner also stands in " + zone.Name());
+        }
+        for (const CustomerLine* line : town->Object().FindInChildren<CustomerLine>())
+            for (const auto& point : line->Object().Children())
+                Need(ComesAfter(OwnerOf(line->Object()), id) || opensIt(OwnerOf(line->Object())) ||
+                         Distance(plate, point->WorldPosition()) >= body,
+                     "customers who wait stand on " + name);
+        Need(Distance(plate, PointOf("PlayerSpawnPoint")) >= 2 * body, "the miner starts on " + name);
+    }
+
+    Vector3 PointOf(const char* name) const { return town->GetPoint(name)->WorldPosition(); }
+
+    // Somebody walks to each of them.
+    void CheckPlaces() {
+        Places places;
+        for (const auto& [name, spot] : town->Plan().layout.points)
+            if (name.find("Focus") == std::string::npos && name != "CustomerSpawnPoint" &&
+                name != "CustomerFastSpawnPoint")
+                places.emplace_back(name, spot.Place());
+        for (const TownPlan::Spot& spot : town->Plan().layout.specialCustomerOrderPoints)
+            places.emplace_back("the big buyers' point", spot.Place());
+        for (const auto& [id, pad] : town->UnlockBeacons())
+            places.emplace_back("the pad " + ToText(id), pad->Object().WorldPosition());
+        for (const OreStand* stand : town->Object().FindInChildren<OreStand>())
+            places.emplace_back("the ore of " + stand->Object().name, stand->Dest4Worker());
+        for (const auto* forge : town->Object().FindInChildren<CraftMakingStand>()) {
+            const std::string& name = forge->Object().name;
+            places.emplace_back("the tray of " + name, forge->MaterialStand().Dest4Worker());
+            places.emplace_back("the table of " + name, forge->OutputStand().PickupPoint());
+            places.emplace_back("the anvil of " + name, forge->MakerPosition());
+        }
+        for (const auto* line : town->Object().FindInChildren<CustomerLine>())
+            for (const auto& point : line->Object().Children())
+                places.emplace_back("the line of " + OwnerOf(line->Object()), point->WorldPosition());
+        for (const auto& [name, place] : places)
+            Need(Map().Nearest(place, 0.3f) && !Map().Find(PointOf("ShopEntrancePoint"), place).empty(),
+                 name + " is not on free ground, or can't be reached: " + Told(place));
+    }
+
+    WalkMap& Map() const { return game->scene.services.Get<WalkMap>(); }
+
+    // On their whole way they keep out of the miner's work.
+    void CheckCustomers() {
+        const auto checkWay = [&](const std::string& to, Vector3 from, Vector3 target) {
+            const std::vector<Vector3> way = Map().Find(from, target);
+            Need(!way.empty(), "customers find no way to " + to);
+            for (std::size_t i = 1; i < way.size(); ++i)
+                for (float share = 0; share <= 1; share += 0.05f) {
+                    const Vector3 place = way[i - 1] + (way[i] - way[i - 1]) * share;
+                    for (const Part& zone : zones)
+                        Need(IsShelf(zone.owner) || IsGate(zone.owner) || zone.owner.starts_with("TrainingDummy") ||
+                                 Distance(zone.space, place) >= body,
+                             "the customers' way to " + to + " runs through " + zone.Name());
+                }
+        };
+        const Vector3 entrance = PointOf("ShopEntrancePoint");
+        checkWay("the shop", PointOf("CustomerSpawnPoint"), entrance);
+        const auto lines = town->Object().FindInChildren<CustomerLine>();
+        for (auto* shelf : town->Object().FindInChildren<DisplayStand>())
+            for (int i = 0; i < 5; ++i) {
+                const Vector3 waiting = shelf->GetRandomWaitPosition();
+                checkWay(shelf->Object().name, entrance, waiting);
+                for (const CustomerLine* line : lines)
+                    if (OwnerOf(line->Object()) == "CashCounter")
+                        checkWay("the counter", waiting, line->Object().Children().back()->WorldPosition());
+            }
+        checkWay("the way home", PointOf("TrainingCenterExit"), PointOf("CustomerSpawnPoint"));
+    }
+
+    // He can go back into a mine without brushing a stand that fills his hands.
+    void CheckHands() {
+        const auto* counter = town->Object().FindFirst<CashCounter>();
+        const auto* yard = town->Object().FindFirst<TrainingCenter>();
+        SceneObject& walls = game->scene.Root().AddChild("Walls");
+        const auto lengthOf = [&](Vector3 from, Vector3 to) {
+            float length = 0;
+            const std::vector<Vector3> way = Map().Find(from, to);
+            for (std::size_t i = 1; i < way.size(); ++i) length += (way[i] - way[i - 1]).Length();
+            return way.empty() ? INFINITY : length;
+        };
+        std::map<std::string, float> shortest;
+        for (const bool isClosed : {false, true}) {
+            if (isClosed)
+                for (const Part& zone : zones)
+                    if (zone.owner.starts_with("OreStand") || zone.name == "OutputStand") {
+                        SceneObject& wall = walls.AddChild("Wall", zone.space.centre);
+                        wall.SetRotation({0, Degrees(std::atan2(zone.space.sine, zone.space.cosine)), 0});
+                        Collider::AddTo(wall, {.layer = "Furniture", .size = zone.space.half * 2});
+                    }
+            game->Frame(1 / 30.0f);
+            for (const MineType mine : {MineType::Bronze, MineType::Silver, MineType::Gold})
+                for (const GoldBeacon* gold : {&counter->Gold(), &yard->Gold()}) {
+                    const std::string way =
+                        "from the gold of " + OwnerOf(gold->Object()) + " to the " + ToText(mine) + " mine";
+                    const float length =
+                        lengthOf(gold->Object().WorldPosition(), town->GetTeleport(mine).Out().WorldPosition());
+                    if (!isClosed) shortest[way] = length;
+                    Need(length <= shortest[way] + 6, way + ", the miner can't but brush a stand that fills his hands");
+                }
+        }
+        walls.Destroy();
+    }
+
+    // In a new game, the next thing to do is always in the picture, or at its very edge.
+    void CheckFirstSteps() {
+        const auto padOf = [&](UnlockBeacon pad) {
+            return (*town->UnlockBeacons().Find(pad))->Object().WorldPosition();
+        };
+        const auto& forge = *World().FindFurniture<CraftMakingStand>(PlaceType::Workbench_Sword);
+        const auto& counter = *town->Object().FindFirst<CashCounter>();
+        const auto& yard = *town->Object().FindFirst<TrainingCenter>();
+        const Places steps = {{"the start", PointOf("PlayerSpawnPoint")},
+                              {"the pad of the forge", padOf(UnlockBeacon::CraftStandSword)},
+                              {"the mine", town->GetTeleport(MineType::Bronze).Out().WorldPosition()},
+                              {"the ore", World().GetTargetOreStand(OreType::Bronze)->Dest4Worker()},
+                              {"the tray", forge.MaterialStand().Dest4Worker()},
+                              {"the anvil", forge.MakerPosition()},
+                              {"the pad of the shelf", padOf(UnlockBeacon::DisplayStandSword1)},
+                              {"the table", forge.OutputStand().PickupPoint()},
+                              {"the shelf", World().FindPlaceObject(PlaceType::DisplayStand_Sword_01)->WorldPosition()},
+                              {"the pad of the counter", padOf(UnlockBeacon::CashCounter)},
+                              {"the counter", counter.CashierPosition()},
+                              {"the gold", counter.Gold().Object().WorldPosition()},
+                              {"the pad of the yard", padOf(UnlockBeacon::TrainingCenter)},
+                              {"the pad of the first dummy", padOf(UnlockBeacon::Dummy1)},
+                              {"the gold of the yard", yard.Gold().Object().WorldPosition()},
+                              {"the pad of the cashier", padOf(UnlockBeacon::CashierWorker)},
+                              {"the pad of the carrier", padOf(UnlockBeacon::LoadWorker1)}};
+        const CameraViewPreset& view = game->bootstrap->resources.GetGameConfig()->townCameraViewPreset;
+        for (std::size_t i = 1; i < steps.size(); ++i) {
+            const auto& [from, miner] = steps[i - 1];
+            const auto& [to, target] = steps[i];
+            const Camera camera = Camera::LookingAt(miner + Vector3{0, view.lookAtHeight, 0}, view.pitch, view.yaw,
+                                                    view.distance, view.fieldOfView, 9 / 16.0f);
+            const Vector3 seen = camera.placement.OwnPoint(target);
+            Need(std::abs(seen.x) < 1.25f * seen.z * camera.HalfWidth() &&
+                     std::abs(seen.y) < 1.05f * seen.z * camera.HalfHeight(),
+                 "a new player at " + from + " does not see " + to);
+        }
+    }
+
+    const TempFolder folder;
+    std::unique_ptr<Game> game;
+    Ref<TownLayout> town;
+    std::vector<Part> solids, zones;
+    std::map<std::string, UnlockBeacon> openers;  // by the name of the thing
+    std::map<UnlockBeacon, UnlockBeacon> after;
+    std::map<UnlockBeacon, int> prices;
+    std::vector<std::string> faults;
+};
+
+}  // namespace
+
+std::vector<std::string> FindTownFaults() { return TownCheck().Run(); }
