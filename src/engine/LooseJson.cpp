@@ -10,7 +10,26 @@ static std::string TextOf(const InOrder& value) {
     return value.is_null() ? "" : value.dump(-1, ' ', false, mendLetters);
 }
 
-static InOrder Understand(std::string_view json) { return InOrder::parse(json, nullptr, false); }
+// Nothing that the game keeps or asks for comes near these limits. Beyond them, a text would stop the game for a
+// minute, or end it.
+static constexpr int deepest = 32;
+static constexpr int mostValues = 20'000;
+
+static InOrder Understand(std::string_view json) {
+    struct TooMuch {};
+    int values = 0;
+    const auto count = [&](int depth, InOrder::parse_event_t event, const InOrder&) {
+        using enum InOrder::parse_event_t;
+        values += event == value || event == object_start || event == array_start;
+        if (depth > deepest || values > mostValues) throw TooMuch();
+        return true;
+    };
+    try {
+        return InOrder::parse(json, count, false);
+    } catch (const TooMuch&) {
+        return {};
+    }
+}
 
 std::optional<OrderedMap<std::string, std::string>> MembersIn(std::string_view json) {
     const InOrder object = Understand(json);

@@ -6,7 +6,8 @@
 #include "engine/OrderedMap.h"
 
 // JSON that the game did not author: records on the disk, answers of servers. Every value counts as a text: true,
-// 60 and "60" are "true", "60" and "60"; null is empty; what has parts of its own is their JSON.
+// 60 and "60" are "true", "60" and "60"; null is empty; what has parts of its own is their JSON. A text with more than
+// 20,000 values, or more than 32 of them inside each other, counts as damaged.
 
 // The members of an object, in their order. Nothing if the text is no whole object.
 std::optional<OrderedMap<std::string, std::string>> MembersIn(std::string_view json);
