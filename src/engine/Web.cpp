@@ -61,7 +61,9 @@ private:
         char problem[CURL_ERROR_SIZE] = "";
         curl_easy_setopt(curl, CURLOPT_URL, request.url.c_str());
         curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
-        curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+        curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, "https");
+        // No proxy can bring us to ourselves. All else obeys the player's own exceptions.
+        if (IsOnThisMachine(request.url)) curl_easy_setopt(curl, CURLOPT_NOPROXY, "127.0.0.1,localhost,::1");
         curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, 1L);
         curl_easy_setopt(curl, CURLOPT_MAXREDIRS, 5L);
         curl_easy_setopt(curl, CURLOPT_TIMEOUT_MS, static_cast<long>(request.timeout * 1000));
@@ -104,6 +106,19 @@ Task<WebAnswer> Ask(WebRequest request) {
     Sending sending(std::move(request));
     co_await Until([&] { return sending.IsDone(); });
     co_return std::move(sending.answer);
+}
+
+bool IsOnThisMachine(std::string_view address) {
+    const std::size_t end = address.find("://");  // of http or https
+    if (end == address.npos) return false;
+    address.remove_prefix(end + 3);
+    for (const std::string_view here : {"127.0.0.1", "localhost", "[::1]"}) {
+        if (!address.starts_with(here)) continue;
+        std::string_view rest = address.substr(here.size());
+        if (rest.starts_with(':')) rest.remove_prefix(std::min(rest.find_first_not_of("0123456789", 1), rest.size()));
+        if (rest.empty() || rest.starts_with('/')) return true;
+    }
+    return false;
 }
 
 std::string EscapeForUrl(std::string_view text) {

@@ -20,8 +20,12 @@ struct WebAnswer {
     std::string error;  // in words; empty after a success
 };
 
-// Asks a server and waits for its answer, while the game goes on. A task that is stopped gives the request up.
+// Asks a server and waits for its answer, while the game goes on. A task that is stopped gives the request up. A server
+// may name another address only with https.
 Task<WebAnswer> Ask(WebRequest request);
+
+// "http://localhost:8080/x", "https://127.0.0.1"
+bool IsOnThisMachine(std::string_view address);
 
 // A text as a part of an address: "a b" is "a%20b".
 std::string EscapeForUrl(std::string_view text);

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/Web.h"
+
 void OutsideSettings::Authored(Fields& field) {
     field("consent", consent);
     field("analytics", analytics);
@@ -62,11 +64,5 @@ bool IsSafeAddress(std::string_view address) {
     const auto isPlain = [](unsigned char letter) { return letter > ' ' && letter != 127 && letter != '\\'; };
     if (!std::ranges::all_of(address, isPlain)) return false;
     if (address.starts_with("https://")) return address.size() > 8 && address[8] != '/';
-    const auto isHere = [&](std::string_view here) {
-        if (!address.starts_with(here)) return false;
-        std::string_view rest = address.substr(here.size());
-        if (rest.starts_with(':')) rest.remove_prefix(std::min(rest.find_first_not_of("0123456789", 1), rest.size()));
-        return rest.empty() || rest.starts_with('/');
-    };
-    return isHere("http://127.0.0.1") || isHere("http://localhost") || isHere("http://[::1]");
+    return address.starts_with("http://") && IsOnThisMachine(address);
 }

@@ -1,7 +1,7 @@
-#include "engine/Web.h"
-
 #include "TestGame.h"
 #include "TestServer.h"
+#include "engine/AtExit.h"
+#include "engine/Web.h"
 
 class WebTest : public TestGame {
 protected:
@@ -37,6 +37,21 @@ TEST_F(WebTest, TellsARefusalFromSilence) {
     EXPECT_EQ(silence.result, WebAnswer::Result::NetworkError);
     EXPECT_FALSE(silence.error.empty());
     EXPECT_EQ(AnswerTo({.url = "file:///etc/hostname"}).result, WebAnswer::Result::NetworkError);
+}
+
+TEST_F(WebTest, NoServerLeadsItAwayFromHttps) {
+    TestServer other({TestServer::Ok("caught")});
+    TestServer leading({"HTTP/1.1 302 Found\r\nLocation: " + other.url + "\r\nContent-Length: 0\r\n\r\n"});
+    EXPECT_EQ(AnswerTo({.url = leading.url}).result, WebAnswer::Result::NetworkError);
+    EXPECT_TRUE(other.asked.empty());
+}
+
+TEST_F(WebTest, NoProxyStandsBetweenTheGameAndItsOwnMachine) {
+    setenv("http_proxy", "http://127.0.0.1:1", 1);
+    const AtExit without([] { unsetenv("http_proxy"); });
+    TestServer server({TestServer::Ok("hello")});
+    EXPECT_EQ(AnswerTo({.url = server.url}).body, "hello");
+    EXPECT_FALSE(AnswerTo({.url = "http://elsewhere.example/"}).error.empty());
 }
 
 TEST_F(WebTest, IsGivenUpAtOnceWithTheTaskThatAsked) {
