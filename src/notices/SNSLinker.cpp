@@ -2,6 +2,7 @@
 
 #include "engine/IDesktop.h"
 #include "install/DataBase.h"
+#include "outside/OutsideSettings.h"
 
 static std::string KeyOf(ESNSType type) {
     return type == ESNSType::Instagram ? "SNS_A_I" : type == ESNSType::Youtube ? "SNS_A_Y" : "SNS_A_T";
@@ -14,7 +15,7 @@ bool SNSLinker::Enabled() const {
 
 bool SNSLinker::TryOpenSNS(ESNSType type) const {
     const std::string url = scene.services.Get<DataBase>().RemoteConfigAsString(KeyOf(type));
-    if (!url.empty()) return scene.services.Get<IDesktop>().Open(url);
+    if (IsSafeAddress(url)) return scene.services.Get<IDesktop>().Open(url);
     scene.log.Warn("[Korvath.SNSLinker.TryOpenSNS] Not found " + ToText(type) + " url.");
     return false;
 }

@@ -158,6 +158,10 @@ TEST_F(NoticesTest, TheMakersPagesComeFromADistance) {
     EXPECT_TRUE(notices.pages.Enabled());
     EXPECT_TRUE(notices.pages.TryOpenSNS(ESNSType::Youtube));
     EXPECT_EQ(CountTold("https://films.example"), 1);
+    for (const char* unsafe : {"mailto:a@b.example?attach=/etc/passwd", "file:///etc/passwd", "http://films.example"}) {
+        framework->dataBase.UpdateRemoteConfig("SNS_A_Y", unsafe);
+        EXPECT_FALSE(notices.pages.TryOpenSNS(ESNSType::Youtube)) << unsafe;
+    }
     EXPECT_EQ(notices.pages.GetRewardAmount(ESNSType::Youtube), 0);
     EXPECT_EQ(notices.pages.GetRewardAmount(ESNSType::Instagram), 5);
 }
