@@ -4,10 +4,16 @@
 #include "kit/TimeUtil.h"
 
 void DataBase::UpdateRemoteConfig(const std::string& key, const std::string& value) {
+    fetched[key] = value;
     if (const auto* row = Table<RemoteConfig>().byKey.Find(key))
         (*row)->value = value;
     else if (!key.empty())
         apart[key] = value;
+}
+
+void DataBase::LayFetchedOverRows() {
+    for (const auto& [key, value] : fetched)
+        if (const auto* row = Table<RemoteConfig>().byKey.Find(key)) (*row)->value = value;
 }
 
 std::string DataBase::RemoteConfigAsString(const std::string& key) const {

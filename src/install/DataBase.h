@@ -14,7 +14,7 @@ public:
     explicit DataBase(const Log& log) : log(log) {}
 
     // The first element is the header. It says whether the rows have ids, and whether they have keys. Rows that are
-    // there already stay, unless there is a new one in their place.
+    // there already stay, unless there is a new one in their place. Values from a distance outlast them all.
     template <class T> void Parse(std::string_view json);
 
     // Nothing if there is none.
@@ -51,11 +51,14 @@ private:
     template <class T> const Rows<T>& Table() const { return std::get<Rows<T>>(tables); }
     template <class T> static const T* Found(const std::shared_ptr<T>* row) { return row ? row->get() : nullptr; }
 
+    void LayFetchedOverRows();
+
     const Log& log;
     bool isInitialized = false;
     std::tuple<Rows<RemoteConfig>, Rows<Locale>, Rows<AnalyticsV3Config>, Rows<AnalyticsV3RVConfig>, Rows<DISWPData>>
         tables;
-    OrderedMap<std::string, std::string> apart;
+    OrderedMap<std::string, std::string> fetched;  // all values from a distance
+    OrderedMap<std::string, std::string> apart;    // those without a row
 };
 
 template <class T> void DataBase::Parse(std::string_view json) {
@@ -71,6 +74,7 @@ template <class T> void DataBase::Parse(std::string_view json) {
         if (header->Contains("id") && row->id > 0) Table<T>().byId[row->id] = row;
         if (header->Contains("key") && !row->key.empty()) Table<T>().byKey[row->key] = row;
     }
+    if constexpr (std::is_same_v<T, RemoteConfig>) LayFetchedOverRows();
 }
 
 template <class T> std::vector<const T*> DataBase::GetValues(TYPE_BY by) const {

@@ -33,6 +33,7 @@ TEST_F(DataBaseTest, AValueFromADistanceGoesIntoItsRowOrApart) {
         R"([{"key": ""}, {"key": "IS_INTERVAL", "value": "60"}, {"key": "WHEN", "value": "2026/01/31/18/00"}])");
     data.UpdateRemoteConfig("IS_INTERVAL", "90");
     data.UpdateRemoteConfig("TESTLAB_ENABLED", "1");
+    data.Parse<RemoteConfig>(R"([{"key": ""}, {"key": "IS_INTERVAL", "value": "70"}])");  // of a slow server
     EXPECT_EQ(data.RemoteConfigAsInt("IS_INTERVAL"), 90);
     EXPECT_EQ(data.RemoteConfigAsInt("TESTLAB_ENABLED"), 0);
     EXPECT_EQ(*data.GetRemoteConfigValue("TESTLAB_ENABLED"), "1");
