@@ -1,5 +1,3 @@
-#include <unistd.h>
-
 #include <algorithm>
 #include <chrono>
 #include <csignal>
@@ -11,7 +9,6 @@
 #include "app/Options.h"
 #include "devtools/TestLabManager.h"
 #include "engine/AtExit.h"
-#include "engine/Files.h"
 #include "engine/IDesktop.h"
 #include "engine/Speakers.h"
 #include "engine/gl/DrawThread.h"
@@ -80,12 +77,8 @@ struct WindowDesktop final : IDesktop {
         return Told(window.FillScreen(width, height), "fill the screen");
     }
     std::string TakePicture(int longest) override {
-        const fs::path file = fs::temp_directory_path() / ("mine-and-forge-" + std::to_string(getpid()) + ".png");
         const Vector2 size = window.Size();
-        FittedInto(Draw(*game, static_cast<int>(size.x), static_cast<int>(size.y)), longest).Save(file);
-        const std::string png = ReadFile(file).value();
-        fs::remove(file);
-        return png;
+        return FittedInto(Draw(*game, static_cast<int>(size.x), static_cast<int>(size.y)), longest).ToPng();
     }
 
     Game* game = nullptr;
@@ -204,14 +197,15 @@ static int Play(Options options) {
         game.Quit();  // nobody sees it any more, but it is whole
         throw;
     }
+    const bool isSaved = game.Quit();
+    if (!isSaved) std::cerr << "The game has ended, and what was played last could not be saved.\n";
     if (!options.picture.empty()) Draw(game, options.width, options.height).Save(options.picture);
-    if (game.Quit()) return 0;
-    std::cerr << "The game has ended, and what was played last could not be saved.\n";
-    return 1;
+    return isSaved ? 0 : 1;
 }
 
 int main(int count, char** words) {
     for (const int signal : {SIGINT, SIGTERM, SIGHUP}) std::signal(signal, [](int) { isAskedToQuit = 1; });
+    std::signal(SIGPIPE, SIG_IGN);  // whoever read the log may stop, and the game goes on
     try {
         const Options options = Options::Read({words + 1, words + count});
         if (options.isHelpWanted) {

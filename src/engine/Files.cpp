@@ -2,9 +2,12 @@
 
 #include <fcntl.h>
 #include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <system_error>
+
+#include "engine/AtExit.h"
 
 namespace fs = std::filesystem;
 
@@ -14,7 +17,8 @@ namespace {
 
 class OpenFile {
 public:
-    OpenFile(const fs::path& file, int flags) : file(file), number(open(file.c_str(), flags | O_CLOEXEC, 0600)) {
+    OpenFile(const fs::path& file, int flags, mode_t permissions = 0600)
+        : file(file), number(open(file.c_str(), flags | O_CLOEXEC, permissions)) {
         if (number < 0) Fail(file);
     }
     OpenFile(const OpenFile&) = delete;
@@ -39,6 +43,20 @@ public:
     void Flush() const {
         if (fsync(number) != 0) Fail(file);
     }
+    void Append(std::string_view bytes) const {
+        struct stat before {};
+        if (fstat(number, &before) != 0) Fail(file);
+        try {
+            Write(bytes);
+        } catch (const std::system_error&) {
+            if (ftruncate(number, before.st_size) != 0) Fail(file);
+            throw;
+        }
+    }
+    void TakePermissionsOf(const fs::path& old) const {
+        struct stat its {};
+        if (stat(old.c_str(), &its) == 0) fchmod(number, (its.st_mode & 0777) | 0600);
+    }
 
 private:
     const fs::path file;
@@ -61,20 +79,30 @@ std::optional<std::string> ReadFile(const fs::path& file) {
     }
 }
 
-void WriteFile(const fs::path& file, std::string_view bytes) {
-    const NamedBytes one{file.filename(), std::string(bytes)};
-    WriteFiles(file.parent_path(), {&one, 1});
-}
-
-void WriteFiles(const fs::path& folder, std::span<const NamedBytes> files) {
+static void Replace(const fs::path& folder, std::span<const NamedBytes> files, mode_t permissions) {
+    const AtExit leaveNoHalves([&] {
+        for (const auto& [name, bytes] : files) unlink(Unfinished(folder / name).c_str());
+    });
     for (const auto& [name, bytes] : files) {
-        const OpenFile file(Unfinished(folder / name), O_WRONLY | O_CREAT | O_TRUNC);
+        const OpenFile file(Unfinished(folder / name), O_WRONLY | O_CREAT | O_TRUNC, permissions);
+        file.TakePermissionsOf(folder / name);
         file.Write(bytes);
         file.Flush();
     }
     for (const auto& [name, bytes] : files)
         if (rename(Unfinished(folder / name).c_str(), (folder / name).c_str()) != 0) Fail(folder / name);
     FlushFolder(folder);
+}
+
+void WriteFile(const fs::path& file, std::string_view bytes, bool isForOthers) {
+    const NamedBytes one{file.filename(), std::string(bytes)};
+    Replace(file.parent_path(), {&one, 1}, isForOthers ? 0666 : 0600);
+}
+
+void WriteFiles(const fs::path& folder, std::span<const NamedBytes> files) { Replace(folder, files, 0600); }
+
+void AppendToFile(const fs::path& file, std::string_view bytes) {
+    OpenFile(file, O_WRONLY | O_CREAT | O_APPEND).Append(bytes);
 }
 
 void DeleteFile(const fs::path& file) {

@@ -10,7 +10,8 @@
 // Nothing if there is no such file.
 std::optional<std::string> ReadFile(const std::filesystem::path& file);
 
-void WriteFile(const std::filesystem::path& file, std::string_view bytes);
+// One that was there keeps its permissions. A new one is its owner's alone, unless others may have it, too.
+void WriteFile(const std::filesystem::path& file, std::string_view bytes, bool isForOthers = false);
 
 struct NamedBytes {
     std::string name;
@@ -19,6 +20,9 @@ struct NamedBytes {
 
 // The same for several files of one folder, in less time. A stop in between may leave some old and some new.
 void WriteFiles(const std::filesystem::path& folder, std::span<const NamedBytes> files);
+
+// All of it, or nothing. If there is no such file, it is made, for its owner alone.
+void AppendToFile(const std::filesystem::path& file, std::string_view bytes);
 
 // Returns once it is certain that the file won't come back.
 void DeleteFile(const std::filesystem::path& file);

@@ -39,3 +39,19 @@ TEST(Files, SayWhichOneTheDiskRefuses) {
         }
     }
 }
+
+TEST(Files, KeepTheirPermissionsAndElseAreTheirOwnersAlone) {
+    const TempFolder folder;
+    const auto permissionsOf = [&](const char* name) { return fs::status(folder.path / name).permissions(); };
+    const fs::perms alone = fs::perms::owner_read | fs::perms::owner_write;
+    WriteFile(folder.path / "a", "1");
+    AppendToFile(folder.path / "b", "1");
+    EXPECT_EQ(permissionsOf("a"), alone);
+    EXPECT_EQ(permissionsOf("b"), alone);
+    fs::permissions(folder.path / "a", alone | fs::perms::group_read);
+    WriteFile(folder.path / "a", "2");
+    EXPECT_EQ(permissionsOf("a"), alone | fs::perms::group_read);
+    fs::permissions(folder.path / "a", fs::perms::none);
+    WriteFile(folder.path / "a", "3");
+    EXPECT_EQ(permissionsOf("a"), alone) << "or nobody could read it any more";
+}
