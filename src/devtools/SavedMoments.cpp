@@ -22,7 +22,7 @@ SavedMoments::SavedMoments(SmallFiles& files, fs::path folder, const DesignData&
 SecretBox SavedMoments::BoxFor(const fs::path& game) const {
     const fs::path key = game.parent_path() / (folder.filename().string() + ".key");
     if (!fs::exists(key)) throw std::runtime_error("There is no " + key.string() + ".");
-    return SecretBox(PassPhraseIn(key));
+    return SecretBox(PassPhrase(key).Text());
 }
 
 std::vector<std::string> SavedMoments::Names() const {

@@ -14,12 +14,16 @@ SmallFiles::SmallFiles(const Log& log, fs::path newFolder) : log(log), folder(st
     });
 }
 
-SmallFiles::~SmallFiles() { WaitUntilWritten(); }
+SmallFiles::~SmallFiles() { Finish(); }
 
 std::optional<std::string> SmallFiles::Read(const std::string& name) {
     if (const std::string* known = texts.Find(name)) return *known;
     std::optional<std::string> text;
-    if (!folder.empty()) text = ReadFile(folder / name);
+    try {
+        if (!folder.empty()) text = ReadFile(folder / name);
+    } catch (const std::system_error&) {
+        SetAside(name);
+    }
     if (text) texts[name] = *text;
     return text;
 }
@@ -41,12 +45,23 @@ void SmallFiles::SetAside(const std::string& name) {
     texts.Remove(name);
     if (!writer) return;
     WaitUntilWritten();
-    const std::string aside = SetFileAside(folder / name, folder / (name + ".unreadable")).filename();
-    log("The file " + (folder / name).string() + " can't be used; it is kept as " + aside + ".");
+    const std::string told = "The file " + (folder / name).string() + " can't be used; ";
+    try {
+        log(told + "it is kept as " + SetFileAside(folder / name, folder / (name + ".unreadable")).filename().string() +
+            ".");
+    } catch (const std::system_error& error) {
+        log(told + "and it can't be moved either: " + error.what());
+    }
 }
 
 bool SmallFiles::WaitUntilWritten() {
     const bool isWritten = !writer || writer->WaitUntilWritten();
+    TellProblems();
+    return isWritten;
+}
+
+bool SmallFiles::Finish() {
+    const bool isWritten = !writer || writer->Finish();
     TellProblems();
     return isWritten;
 }

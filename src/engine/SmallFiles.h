@@ -16,7 +16,7 @@ public:
     explicit SmallFiles(const Log& log, std::filesystem::path folder = {});
     ~SmallFiles();
 
-    // What was written last, also if it is still on its way. Nothing if there is no such file.
+    // What was written last, also if it is still on its way. Nothing if there is no file that can be read.
     std::optional<std::string> Read(const std::string& name);
     void Write(const std::string& name, std::string text);
     void Delete(const std::string& name);
@@ -25,6 +25,7 @@ public:
     void SetAside(const std::string& name);
 
     bool WaitUntilWritten();  // false: the disk refuses
+    bool Finish();            // the same, for the last time: nothing is written after it
 
 private:
     void TellProblems();

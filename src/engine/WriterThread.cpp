@@ -3,23 +3,29 @@
 #include <chrono>
 #include <utility>
 
-static constexpr std::chrono::seconds pauseAfterFailure{5};
+using namespace std::chrono_literals;
+
+static constexpr auto pauseAfterFailure = 5s;
+static constexpr int lastTries = 3;
+static constexpr auto pauseBetweenLastTries = 100ms;
 
 WriterThread::WriterThread(std::string what, std::function<void(const Texts&)> write)
     : what(std::move(what)), write(std::move(write)), thread([this] { WriteInTurn(); }) {}
 
-WriterThread::~WriterThread() {
+bool WriterThread::Finish() {
     {
         const std::lock_guard guard(mutex);
         isEnding = true;
     }
     changed.notify_all();
-    thread.join();
+    if (thread.joinable()) thread.join();
+    return waiting.IsEmpty();
 }
 
 void WriterThread::Write(Texts texts) {
     {
         const std::lock_guard guard(mutex);
+        if (isEnding) return;
         for (auto& [name, text] : texts) waiting[name] = std::move(text);
     }
     changed.notify_all();
@@ -27,12 +33,18 @@ void WriterThread::Write(Texts texts) {
 
 bool WriterThread::WaitUntilWritten() {
     std::unique_lock guard(mutex);
+    if (isEnding) return waiting.IsEmpty();
     const int failuresBefore = failures;
     isInHaste = true;
     changed.notify_all();
     changed.wait(guard, [&] { return (waiting.IsEmpty() && !isWriting) || failures > failuresBefore; });
     isInHaste = false;
     return failures == failuresBefore;
+}
+
+bool WriterThread::IsRefused() {
+    const std::lock_guard guard(mutex);
+    return isRefused;
 }
 
 std::vector<std::string> WriterThread::TakeProblems() {
@@ -42,11 +54,11 @@ std::vector<std::string> WriterThread::TakeProblems() {
 
 void WriterThread::WriteInTurn() {
     std::unique_lock guard(mutex);
-    bool doesWork = true;
+    int triesLeft = lastTries;
     while (true) {
         changed.wait(guard, [&] { return isEnding || !waiting.IsEmpty(); });
         if (waiting.IsEmpty()) return;
-        const bool isLastTry = isEnding;
+        const bool isLastTry = isEnding && --triesLeft == 0;
         Texts texts = std::exchange(waiting, {});
         isWriting = true;
         guard.unlock();
@@ -58,18 +70,20 @@ void WriterThread::WriteInTurn() {
         }
         guard.lock();
         isWriting = false;
-        if (problem.empty()) {
-            if (!doesWork) problems.push_back(what + " can be saved again.");
-            doesWork = true;
+        const bool wasRefused = std::exchange(isRefused, !problem.empty());
+        if (!isRefused) {
+            if (wasRefused) problems.push_back(what + " can be saved again.");
             changed.notify_all();
             continue;
         }
-        if (doesWork) problems.push_back(what + " can't be saved, and tries again: " + problem);
-        doesWork = false;
+        if (!wasRefused) problems.push_back(what + " can't be saved, and tries again: " + problem);
         for (auto& [name, text] : std::exchange(waiting, std::move(texts))) waiting[name] = text;  // the newer ones
         ++failures;
         changed.notify_all();
         if (isLastTry) return;
-        changed.wait_for(guard, pauseAfterFailure, [&] { return isEnding || isInHaste; });
+        if (isEnding)
+            changed.wait_for(guard, pauseBetweenLastTries, [] { return false; });
+        else
+            changed.wait_for(guard, pauseAfterFailure, [&] { return isEnding || isInHaste; });
     }
 }

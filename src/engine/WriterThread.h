@@ -16,10 +16,15 @@ public:
 
     // `write` runs on that thread, and throws if the disk refuses. The log then says that `what` can't be saved.
     WriterThread(std::string what, std::function<void(const Texts&)> write);
-    ~WriterThread();  // when all is written, or the disk has refused it once more
+    ~WriterThread() { Finish(); }
 
     void Write(Texts texts);
     bool WaitUntilWritten();  // false: the disk refuses
+
+    // Gives the disk a few last chances. Whatever comes later is ignored, so the answer stays true. False: it refuses.
+    bool Finish();
+
+    bool IsRefused();  // what was tried last
 
     // What the thread met since the last call, for the log of the thread that calls.
     std::vector<std::string> TakeProblems();
@@ -36,6 +41,7 @@ private:
     bool isWriting = false;
     bool isInHaste = false;  // somebody waits: no pause after a failure
     bool isEnding = false;
+    bool isRefused = false;
     int failures = 0;
     std::vector<std::string> problems;
     std::thread thread;

@@ -65,11 +65,6 @@ void Bootstrap::Begin() {
     if (makeInGamePhase) scene.MakeWhole([this] { phases.Initialize(makeInGamePhase); });
 }
 
-bool Bootstrap::Quit() {
-    userCache.SaveDiectly();
-    return userCache.WaitUntilSaved();
-}
-
 void Bootstrap::RegisterServices() {
     scene.services.Register(preferences);
     scene.services.Register(phases);

@@ -33,7 +33,7 @@ public:
 
     // The player looks elsewhere, and may never come back.
     void Pause() { userCache.SaveDiectly(); }
-    bool Quit();  // false: the disk refuses what was not saved yet
+    bool Quit() { return userCache.Finish(); }  // false: the disk refuses what was not saved yet
 
 private:
     struct Driver;

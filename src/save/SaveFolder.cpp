@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "engine/Gzip.h"
-#include "save/PassPhrase.h"
 #include "save/UserDataPersistence.h"
 
 namespace fs = std::filesystem;
@@ -38,36 +37,49 @@ SaveFolder::SaveFolder(const SaveSetup& setup)
       copies(setup.folder / copyFolder),
       mark(copies / completeMark),
       lock(Lock(setup.folder)),
-      box(lock ? PassPhraseIn(setup.folder.string() + ".key") : "") {
+      phrase(lock ? std::optional<PassPhrase>(setup.folder.string() + ".key") : std::nullopt),
+      box(phrase ? phrase->Text() : "") {
     if (lock) writer = std::make_unique<WriterThread>("The game", [this](const Bytes& files) { WriteNow(files); });
 }
 
-SaveFolder::~SaveFolder() {
-    if (writer) writer->WaitUntilWritten();
+bool SaveFolder::Finish() {
+    const bool isWritten = !writer || writer->Finish();
     TellProblems();
+    return isWritten;
+}
+
+// Nothing if there is no such file. A folder of that name is none, nor is anything else that isn't made of bytes.
+static std::optional<std::string> ReadLocked(const fs::path& file, std::string& problem) {
+    if (!fs::is_regular_file(file)) return {};
+    if (fs::file_size(file) <= largestFile) return ReadFile(file);
+    problem = "it is too large";
+    return {};
+}
+
+static std::optional<SaveFile> Unlock(const std::string& locked, SecretBox& box, std::string& problem) {
+    problem = "it was changed from outside, or belongs to another game";
+    const auto opened = box.Open(locked);
+    if (!opened) return {};
+    try {
+        if (const auto bytes = Decompress(*opened, largestFile)) return SaveFile::FromBytes(*bytes);
+    } catch (const std::runtime_error& error) {
+        problem = error.what();
+    }
+    return {};
 }
 
 std::optional<SaveFile> SaveFolder::Open(const fs::path& file, SecretBox& box, std::string& problem) {
-    if (!fs::exists(file)) return {};
-    std::string why = "it was changed from outside, or belongs to another game";
-    if (fs::file_size(file) > largestFile) {
-        why = "it is too large";
-    } else if (const auto opened = box.Open(*ReadFile(file))) {
-        try {
-            if (const auto bytes = Decompress(*opened, largestFile)) return SaveFile::FromBytes(*bytes);
-        } catch (const std::runtime_error& error) {
-            why = error.what();
-        }
-    }
-    problem = why;
-    return {};
+    const auto locked = ReadLocked(file, problem);
+    return locked ? Unlock(*locked, box, problem) : std::nullopt;
 }
 
 // Others may keep files here, too, and each has its own way to read them.
 static void CollectNames(const fs::path& folder, std::set<std::string>& names) {
-    if (!fs::exists(folder)) return;
+    std::error_code unknown;
+    if (!fs::is_directory(folder)) return;
     for (const fs::path& file : fs::directory_iterator(folder))
-        if (file.extension() == ending && UserDataPersistence::GetKind(file) != UserDataFileKind::EditorSnapshot)
+        if (file.extension() == ending && !fs::is_directory(file, unknown) &&
+            UserDataPersistence::GetKind(file) != UserDataFileKind::EditorSnapshot)
             names.insert(file.stem());
 }
 
@@ -79,19 +91,32 @@ SaveFolder::Contents SaveFolder::Read(const fs::path& folder, SecretBox& box) {
     contents.areOnlyCopies = names.empty();
     CollectNames(copies, names);
     const bool doCopiesCount = fs::exists(copies / completeMark);
+    const fs::path places[] = {doCopiesCount ? copies : folder, doCopiesCount ? folder : copies};
     for (const std::string& name : names) {
         std::string why;
-        std::optional<SaveFile> found = Open((doCopiesCount ? copies : folder) / (name + ending), box, why);
-        if (!found) {
-            found = Open((doCopiesCount ? folder : copies) / (name + ending), box, why);
+        std::exception_ptr failure;  // of the disk
+        for (const fs::path& place : places) {
+            try {
+                const auto locked = ReadLocked(place / (name + ending), why);
+                auto file = locked ? Unlock(*locked, box, why) : std::nullopt;
+                if (file) {
+                    contents.files[name] = std::move(*file);
+                    contents.locked[name + ending] = *locked;
+                    break;
+                }
+            } catch (const std::system_error& error) {
+                failure = std::current_exception();
+                why = error.what();
+            }
             contents.problems[name] = why;
         }
-        if (found) contents.files[name] = std::move(*found);
+        if (failure && !contents.files.Contains(name)) std::rethrow_exception(failure);
     }
     return contents;
 }
 
 void SaveFolder::Mend(const Contents& contents) {
+    whole = contents.locked;
     Bytes mended;
     for (const auto& [name, why] : contents.problems) {
         if (!why.empty())
@@ -125,31 +150,32 @@ void SaveFolder::TellProblems() {
 
 void SaveFolder::WriteNow(const Bytes& files) {
     fs::create_directories(copies);
-    MakeBothEqual();
+    phrase->Keep();
+    for (const fs::path& place : {setup.folder, copies}) PutBack(place);
+    if (fs::exists(mark)) DeleteFile(mark);
     std::vector<NamedBytes> locked;
     for (const auto& [name, bytes] : files) locked.push_back({name + ending, box.Lock(Compress(bytes))});
     WriteFiles(copies, locked);
     WriteFile(mark, "");
+    for (const auto& [name, bytes] : locked) whole[name] = bytes;
     WriteFiles(setup.folder, locked);
     DeleteFile(mark);
 }
 
-// As long as the mark stands, the copies are the only whole state, and nothing may touch them. Without it, the files
-// are; but a save that was killed may have left copies of a moment that never was, and the next mark would make them
-// count.
-void SaveFolder::MakeBothEqual() {
-    const bool doCopiesCount = fs::exists(mark);
-    if (areBothEqual && !doCopiesCount) return;
-    const fs::path& from = doCopiesCount ? copies : setup.folder;
-    const fs::path& to = doCopiesCount ? setup.folder : copies;
-    std::vector<NamedBytes> changed;
-    for (const fs::path& file : fs::directory_iterator(from)) {
-        if (file.extension() != ending) continue;
-        std::string bytes = *ReadFile(file);
-        if (ReadFile(to / file.filename()) != bytes && box.Open(bytes))
-            changed.push_back({file.filename(), std::move(bytes)});
-    }
-    WriteFiles(to, changed);
-    DeleteFile(mark);
-    areBothEqual = true;
+// Before anything new is written, the last state must be whole in both places. A save that was killed or refused may
+// have left parts of a moment that never was; and somebody may have deleted files, or the disk may have lost them.
+void SaveFolder::PutBack(const fs::path& place) const {
+    const auto isThere = [&](const std::string& name, const std::string& bytes) {
+        try {
+            return ReadFile(place / name) == bytes;
+        } catch (const std::system_error&) {
+            std::error_code unknown;
+            if (fs::is_directory(place / name, unknown)) SetFileAside(place / name, place / (name + ".unreadable"));
+            return false;
+        }
+    };
+    std::vector<NamedBytes> lost;
+    for (const auto& [name, bytes] : whole)
+        if (!isThere(name, bytes)) lost.push_back({name, bytes});
+    if (!lost.empty()) WriteFiles(place, lost);
 }

@@ -4,27 +4,30 @@
 #include "engine/Files.h"
 #include "engine/SecretBox.h"
 #include "engine/WriterThread.h"
+#include "save/PassPhrase.h"
 #include "save/SaveFile.h"
 #include "save/SaveSetup.h"
 
 // The folder of the saved files. Every file is there twice. Those that are written together land together: first all
 // copies; then a mark that says so, from when on the copies count; then the files themselves; and the mark goes. So
-// whenever the game is killed, the next start finds a whole state; and one damaged file costs nothing.
+// whenever the game is killed, the next start finds a whole state; and one damaged file costs nothing. What is damaged
+// or lost while the game runs comes back with the next save.
 class SaveFolder {
 public:
     explicit SaveFolder(const SaveSetup& setup);  // throws if another game uses it
-    ~SaveFolder();                                // when all is written, or the disk has refused it once more
+    ~SaveFolder() { Finish(); }
 
     // Nothing if there is no such file, or if it isn't one of ours as we wrote it: then `problem` says why.
     static std::optional<SaveFile> Open(const std::filesystem::path& file, SecretBox& box, std::string& problem);
 
     struct Contents {
         OrderedMap<std::string, SaveFile> files;
+        OrderedMap<std::string, std::string> locked;    // the same, as they lie on the disk
         OrderedMap<std::string, std::string> problems;  // why a file can't be used, or nothing if it is just missing;
                                                         // if it is among `files`, these have its copy
         bool areOnlyCopies = false;  // somebody has deleted the files, or the first save was never finished
     };
-    // Throws if the disk fails: then nobody knows what is there.
+    // Throws if the disk fails to read a file and its copy: then nobody knows what is there.
     static Contents Read(const std::filesystem::path& folder, SecretBox& box);
     Contents ReadAll() { return setup.folder.empty() ? Contents() : Read(setup.folder, box); }
 
@@ -36,6 +39,8 @@ public:
         if (writer) writer->Write(std::move(files));
     }
     bool WaitUntilWritten() { return !writer || writer->WaitUntilWritten(); }  // false: the disk refuses
+    bool Finish();  // the same, for the last time: nothing is written after it
+    bool IsRefused() const { return writer && writer->IsRefused(); }  // as yet: it goes on trying
 
     // What can't be used stays, for whoever can help, beside the new one.
     void SetAllAside(const std::string& reason);
@@ -45,13 +50,14 @@ public:
 
 private:
     void WriteNow(const Bytes& files);
-    void MakeBothEqual();
+    void PutBack(const std::filesystem::path& place) const;
 
     const SaveSetup setup;
     const std::filesystem::path copies;
     const std::filesystem::path mark;
     const std::unique_ptr<FileLock> lock;  // two games would write into each other's files
+    const std::optional<PassPhrase> phrase;
     SecretBox box;
-    bool areBothEqual = false;             // the files and their copies; nobody knows after the start
-    std::unique_ptr<WriterThread> writer;  // none, if nothing is kept
+    OrderedMap<std::string, std::string> whole;  // the last state that counts, as it lies on the disk
+    std::unique_ptr<WriterThread> writer;        // none, if nothing is kept
 };

@@ -30,6 +30,8 @@ UserCacheService::~UserCacheService() = default;
 const UserDataRuntime& UserCacheService::Data() const { return store->Data(); }
 UserDataRuntime& UserCacheService::Data() { return store->Data(); }
 bool UserCacheService::HasLostSave() const { return store->HasLostSave(); }
+bool UserCacheService::HasLostPart() const { return store->HasLostPart(); }
+bool UserCacheService::IsSavingRefused() const { return store->IsRefused(); }
 bool UserCacheService::WaitUntilSaved() { return store->WaitUntilWritten(); }
 
 void UserCacheService::Tick(float deltaTime) {
@@ -50,6 +52,11 @@ void UserCacheService::Flush(bool force) {
 }
 
 void UserCacheService::SaveDiectly() { Flush(true); }
+
+bool UserCacheService::Finish() {
+    SaveDiectly();
+    return store->Finish();
+}
 
 void UserCacheService::SaveRuntimeOnboardingJump() {
     store->MarkProgressionDirty();

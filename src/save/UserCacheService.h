@@ -71,7 +71,10 @@ public:
     void SaveProgressionSoon();             // within 5 s
     void SaveWorldStateLater();             // the same, for stands, customers and gold lying about
     bool HasLostSave() const;
-    bool WaitUntilSaved();  // before the program sleeps; false: the disk refuses
+    bool HasLostPart() const;
+    bool WaitUntilSaved();         // before the program sleeps; false: the disk refuses
+    bool Finish();                 // saves for the last time; false: the disk refuses
+    bool IsSavingRefused() const;  // by the disk, as yet
 
     // Raised before each save: now copy the living world into the data. What the player gets in one place he may have
     // taken from another, so all that is saved must be of the same moment.

@@ -26,6 +26,8 @@ void UserDataStore::Load() {
         return BeginAnew();
     }
     files = found.files;
+    for (const auto& [file, why] : found.problems)
+        if (!why.empty() && !files.Contains(file) && file != UserDataPersistence::analyticsFile) hasLostPart = true;
     folder.Mend(found);
     LearnPlaces();
     Flush(false);

@@ -31,9 +31,12 @@ public:
     void Flush(bool force);
 
     bool HasLostSave() const { return hasLostSave; }  // it couldn't be used, so this is a new game
+    bool HasLostPart() const { return hasLostPart; }  // a room or the shop begins anew
 
     // What was flushed is written beside the game. False: the disk refuses it, and the log says why.
     bool WaitUntilWritten();
+    bool Finish() { return folder.Finish(); }              // the same, for the last time
+    bool IsRefused() const { return folder.IsRefused(); }  // as yet: it goes on trying
 
 private:
     struct Areas {
@@ -58,4 +61,5 @@ private:
     Areas dirty;
     float timer = 0;  // s with something unsaved
     bool hasLostSave = false;
+    bool hasLostPart = false;
 };

@@ -37,3 +37,16 @@ TEST_F(SmallFilesTest, WithoutAFolderAllIsForgottenInTheEnd) {
     EXPECT_FALSE(files.Read("a"));
     EXPECT_TRUE(files.WaitUntilWritten());
 }
+
+TEST_F(SmallFilesTest, WhatCanNotBeReadIsKeptAndANewOneBegins) {
+    create_directory(folder.path / "a");
+    std::filesystem::create_symlink("/proc/self/mem", folder.path / "b");
+    SmallFiles files(log, folder.path);
+    for (const char* name : {"a", "b"}) {
+        EXPECT_FALSE(files.Read(name));
+        files.Write(name, "new");
+        EXPECT_TRUE(files.WaitUntilWritten());
+        EXPECT_EQ(ReadFile(folder.path / name), "new");
+        EXPECT_TRUE(exists(symlink_status(folder.path / (std::string(name) + ".unreadable"))));
+    }
+}

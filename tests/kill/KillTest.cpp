@@ -81,23 +81,22 @@ TEST(Saving, SurvivesAnyDamageToOneFile) {
     }
     fs::copy(setup.folder, temp.path / "whole", recursively);
     const std::string key = ReadFile(temp.path / "saves.key").value();
-    std::vector<fs::path> files{"../saves.key"};
+    std::vector<fs::path> files{"../saves.key", "../saves.key.copy"};
     for (const auto& entry : fs::recursive_directory_iterator(setup.folder))
         if (entry.is_regular_file()) files.push_back(fs::relative(entry.path(), setup.folder));
     std::mt19937 random(1);
     for (int damage = 0; damage < 300; ++damage) {
         fs::remove_all(setup.folder);
         fs::copy(temp.path / "whole", setup.folder, recursively);
-        WriteFile(temp.path / "saves.key", key);
+        for (const char* name : {"saves.key", "saves.key.copy"}) WriteFile(temp.path / name, key);
         const fs::path file = setup.folder / files[random() % files.size()];
-        const bool isKey = file.extension() == ".key";
         std::string bytes = ReadFile(file).value();
         const int kind = random() % 4;
-        if (kind == 0) bytes.resize(isKey ? bytes.size() - random() % 88 : random() % bytes.size());
+        if (kind == 0) bytes.resize(random() % bytes.size());
         if (kind == 1) bytes[random() % bytes.size()] ^= 1 << random() % 8;
-        if (kind == 2) std::fill_n(bytes.begin() + random() % (bytes.size() / 2), isKey ? 1 : bytes.size() / 2, '\0');
+        if (kind == 2) std::fill_n(bytes.begin() + random() % (bytes.size() / 2), bytes.size() / 2, '\0');
         WriteFile(file, bytes);
-        if (kind == 3 && !isKey) fs::remove(file);
+        if (kind == 3) fs::remove(file);
 
         const UserDataStore store(defaults, setup);
         ASSERT_FALSE(store.HasLostSave()) << file << ", kind " << kind;

@@ -128,6 +128,7 @@ TEST_F(UserDataStoreTest, ARoomThatIsLostBeginsAnewAndAllElseStays) {
     Damage(folder / "copy" / "userRocks_m2_r3.save");
     store = Start();
     EXPECT_EQ(store->Data().exp, 70);
+    EXPECT_TRUE(store->HasLostPart());
     store->EnsureRoomMaterialized(MineType::Gold, 3);
     EXPECT_EQ((store->Data().rocksByRoom[{MineType::Gold, 3}][0].currentHp), 10);
     EXPECT_TRUE(fs::exists(folder / "userRocks_m2_r3.unreadable"));
@@ -140,7 +141,11 @@ TEST_F(UserDataStoreTest, KeepsWhatItCanNotUseAndSaysWhy) {
     };
     const std::vector<std::pair<std::function<void()>, std::string>> cases{
         {damageProgression, "userProgression: it was changed from outside"},
-        {[&] { fs::remove(folder.string() + ".key"); }, "another game"},
+        {[&] {
+             fs::remove(folder.string() + ".key");
+             fs::remove(folder.string() + ".key.copy");
+         },
+         "another game"},
         {[&] {
              for (const auto& file : {"userDataHeader.save", "copy/userDataHeader.save"})
                  fs::resize_file(folder / file, 1 << 25);
@@ -248,12 +253,100 @@ TEST_F(UserDataStoreTest, ASaveThatWasNotFinishedNeverComesBack) {
     EXPECT_EQ(store->Data().beaconGold_CashCounter, 5);
 }
 
-TEST_F(UserDataStoreTest, DoesNotStartWhenTheDiskFailsToRead) {
+// What stands in the place of a file: one that can be opened but not read, one that can't be opened, and a folder.
+static void Replace(const fs::path& file, int how) {
+    fs::remove_all(file);
+    if (how == 0) fs::create_symlink("/proc/self/mem", file);
+    if (how == 1) fs::create_symlink(file.filename(), file);
+    if (how == 2) fs::create_directory(file);
+}
+
+TEST_F(UserDataStoreTest, OneFileThatCanNotBeReadCostsNothing) {
+    int exp = 0;
+    const auto save = [&](UserDataStore& store) {
+        store.Data().exp = ++exp;
+        store.Data().beaconGold_CashCounter = exp;
+        store.MarkProgressionDirty();
+        store.Flush(true);
+        EXPECT_TRUE(store.WaitUntilWritten());
+    };
     Start();
-    fs::remove(folder / "userProgression.save");
-    fs::create_directory(folder / "userProgression.save");
+    for (const fs::path& place : {folder, folder / "copy"})
+        for (const char* file : {"userProgression.save", "userShopState.save", "backup.save"})
+            for (int how = 0; how < 3; ++how) {
+                const auto when = place.string() + " " + file + " " + std::to_string(how);
+                auto store = Start();
+                save(*store);
+                Replace(place / file, how);  // while the game runs
+                save(*store);
+                store.reset();
+                Replace(place / file, how);  // and while it doesn't
+                store = Start();
+                EXPECT_EQ(store->Data().exp, exp) << when;
+                save(*store);
+                store.reset();
+                EXPECT_EQ(Start()->Data().exp, exp) << when;
+                fs::remove_all(place / "backup.save");
+            }
+}
+
+TEST_F(UserDataStoreTest, DoesNotStartWhenTheDiskFailsToReadAFileAndItsCopy) {
+    Start();
+    for (const fs::path& place : {folder, folder / "copy"}) Replace(place / "userProgression.save", 0);
     EXPECT_THROW(Start(), std::system_error);
-    EXPECT_TRUE(fs::exists(folder / "copy" / "userProgression.save"));
+}
+
+TEST_F(UserDataStoreTest, WhateverIsDeletedWhileTheGameRunsComesBackWithTheNextSave) {
+    defaults.data = LargeGame();
+    auto store = Start();
+    store->MarkAllRockRoomsDirty();
+    store->Flush(true);
+    for (const fs::path& deleted : {folder, folder / "copy", folder.parent_path()}) {
+        ASSERT_TRUE(store->WaitUntilWritten());
+        fs::remove_all(deleted);
+        ++store->Data().exp;
+        store->MarkProgressionDirty();
+        store->Flush(true);
+    }
+    const UserDataRuntime saved = store->Data();
+    defaults.data = {};
+    EXPECT_EQ(AfterRestart(std::move(store)), saved);
+}
+
+TEST_F(UserDataStoreTest, TellsTheTruthInTheEnd) {
+    auto store = Start();
+    ASSERT_TRUE(store->WaitUntilWritten());
+    EXPECT_FALSE(store->IsRefused());
+    const auto breakDisk = [&] {
+        fs::rename(folder, temp.path / "gone");
+        std::ofstream(folder) << "no folder";
+        store->Data().exp = 70;
+        store->MarkProgressionDirty();
+        store->Flush(true);
+        EXPECT_FALSE(store->WaitUntilWritten());
+        EXPECT_TRUE(store->IsRefused());
+    };
+    const auto mendDisk = [&] {
+        fs::remove(folder);
+        fs::rename(temp.path / "gone", folder);
+    };
+    breakDisk();
+    std::thread help([&] {
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));
+        mendDisk();
+    });
+    EXPECT_TRUE(store->Finish()) << "it worked at last";
+    help.join();
+    EXPECT_EQ(AfterRestart(std::move(store)).exp, 70);
+
+    store = Start();
+    breakDisk();
+    EXPECT_FALSE(store->Finish());
+    mendDisk();
+    store->Data().exp = 80;
+    store->MarkProgressionDirty();
+    store->Flush(true);
+    EXPECT_EQ(AfterRestart(std::move(store)).exp, 70) << "and nothing is written after the answer";
 }
 
 TEST_F(UserDataStoreTest, IsPlayedByOneGameAtATime) {
