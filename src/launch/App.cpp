@@ -12,6 +12,7 @@
 #include "engine/Device.h"
 #include "engine/Format.h"
 #include "engine/IDesktop.h"
+#include "engine/Waits.h"
 #include "engine/Web.h"
 #include "engine/ui/Ui.h"
 #include "install/ABStatus.h"
@@ -86,7 +87,7 @@ std::vector<StartStep> App::Steps() {
 void App::Begin() {
     ForwardErrors();
     Run(Start());
-    if (Service<UserCacheService>().HasLostSave()) Run(TellOfLostSave());
+    Run(TellOfSaves());
 }
 
 void App::OnFrame(float) {
@@ -110,12 +111,27 @@ Task<> App::Start() {
     log.Info("[Korvath.App.Start] End");
 }
 
-static constexpr int aboveSplash = 60;
-
-// Or the player would think that the game has thrown it away.
-Task<> App::TellOfLostSave() {
+// Or the player would think that the game has thrown it away, or would play for hours in vain.
+Task<> App::TellOfSaves() {
+    constexpr float reminder = 300;  // s
+    const auto& game = Service<UserCacheService>();
     co_await Until([this] { return Service<UIService>().IsOpen(UIType::TitleUI); });
-    Service<SimpleToastMessage>().Show(Service<Texts>().Say("UI_TEXT_SAVE_LOST"), {}, aboveSplash);
+    if (game.HasLostSave()) co_await TellPlayer("UI_TEXT_SAVE_LOST");
+    if (game.HasLostPart()) co_await TellPlayer("UI_TEXT_SAVE_DAMAGED");
+    for (;;) {
+        co_await Until([&] { return game.IsSavingRefused(); });
+        co_await TellPlayer("UI_TEXT_SAVE_REFUSED");
+        co_await SecondsOrUntil(
+            reminder, [&] { return !game.IsSavingRefused(); }, Clock::Real);
+        if (!game.IsSavingRefused()) co_await TellPlayer("UI_TEXT_SAVE_WORKS");
+    }
+}
+
+Task<> App::TellPlayer(std::string textKey) {
+    constexpr int aboveSplash = 60;
+    constexpr float enoughToRead = 6;  // s
+    Service<SimpleToastMessage>().Show(Service<Texts>().Say(textKey), {}, aboveSplash, enoughToRead);
+    co_await Seconds(enoughToRead, Clock::Real);
 }
 
 static Task<> Answer(const Log& log, Task<bool> question, std::shared_ptr<PassFlag> flag) {

@@ -34,7 +34,8 @@ public:
 private:
     std::vector<StartStep> Steps();
     Task<> Start();
-    Task<> TellOfLostSave();
+    Task<> TellOfSaves();
+    Task<> TellPlayer(std::string textKey);
     Task<> Watch(StartStep step);
 
     Task<bool> AskForConsent();

@@ -4,7 +4,7 @@
 
 static const Registered<SimpleToastMessage> registeredSimpleToastMessage;
 
-static constexpr float slideTime = 0.25f, restTime = 2;  // s
+static constexpr float slideTime = 0.25f;  // s
 
 void SimpleToastMessage::Authored(Fields& field) {
     field("_canvas", _canvas, Required);
@@ -14,17 +14,17 @@ void SimpleToastMessage::Authored(Fields& field) {
 }
 
 void SimpleToastMessage::Show(const std::string& message, std::function<void()> doneCallback,
-                              std::optional<int> sortingOrder) {
+                              std::optional<int> sortingOrder, float restTime) {
     if (message.empty()) return;
     if (!usualOrder) usualOrder = _canvas->order;
     _canvas->order = sortingOrder ? sortingOrder : usualOrder;
     _tmpMessage->Show(message);
     Object().SetActive(true);
     rising.Stop();
-    rising = Run(Rise(std::move(doneCallback)));
+    rising = Run(Rise(std::move(doneCallback), restTime));
 }
 
-Task<> SimpleToastMessage::Rise(std::function<void()> doneCallback) {
+Task<> SimpleToastMessage::Rise(std::function<void()> doneCallback, float restTime) {
     co_await Slide(0, 50, 0, 1);
     co_await Seconds(restTime);
     co_await Slide(50, 120, 1, 0);

@@ -10,11 +10,11 @@ public:
     void Authored(Fields& field) override;
 
     // Takes the place of what is there, whose callback is then never called. An empty text does nothing.
-    void Show(const std::string& message, std::function<void()> doneCallback = {},
-              std::optional<int> sortingOrder = {});
+    void Show(const std::string& message, std::function<void()> doneCallback = {}, std::optional<int> sortingOrder = {},
+              float restTime = 2);  // s
 
 private:
-    Task<> Rise(std::function<void()> doneCallback);
+    Task<> Rise(std::function<void()> doneCallback, float restTime);
     Task<> Slide(float from, float to, float opacityFrom, float opacityTo);
 
     Ref<Widget> _canvas, _rtfSelf;
