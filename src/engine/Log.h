@@ -1,7 +1,15 @@
 #pragma once
+#include <string>
+
 #include "engine/Event.h"
 
 enum class LogLevel { Debug, Success, Warning, Error };
+
+// For a terminal, which obeys some characters: they become question marks, wherever they come from.
+std::string ForTerminal(std::string line);
+
+// For whoever is not on this machine: the player's home folder tells his name, and becomes ~.
+std::string WithoutHome(std::string line);
 
 // What the game says about itself, line by line. Errors also reach whoever the log was given, as a rule the terminal.
 class Log {

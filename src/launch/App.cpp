@@ -321,7 +321,7 @@ Task<> App::SendPlayTime() {
 
 // Successes are green. Otherwise each class has a light colour of its own, so that one sees who speaks:
 // "[Korvath.AdManager.Init] BEGIN".
-static std::string ForTerminal(LogLevel level, const std::string& line) {
+static std::string Coloured(LogLevel level, const std::string& line) {
     constexpr int green = 10;  // of 256 colours; from 16 on, each is 36 * red + 6 * green + blue, of 0 to 5
     if (!isatty(STDERR_FILENO) || !line.starts_with('[')) return line;
     const std::string function = line.substr(0, line.find(']'));
@@ -337,12 +337,12 @@ void App::ForwardErrors() {
         [this, isTalkative, isForwarding = false](LogLevel level, const std::string& line) mutable {
             if (isForwarding) return;  // the crash reports may have an error of their own
             if (level != LogLevel::Error) {
-                if (isTalkative) std::clog << ForTerminal(level, line) << '\n';
+                if (isTalkative) std::clog << Coloured(level, ForTerminal(line)) << '\n';
                 return;
             }
             isForwarding = true;
             const AtExit done([&] { isForwarding = false; });
-            Service<ICrashReports>().Log(line);
+            Service<ICrashReports>().Log(WithoutHome(line));
         });
 }
 

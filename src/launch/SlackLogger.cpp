@@ -18,7 +18,8 @@ static constexpr std::size_t rememberedLines = 30;
 static constexpr int longestPicture = 960;  // pixels; it is only looked at in the chat
 
 void SlackLogger::OnCreate() {
-    logWritten = Object().scene.log.written.Subscribe([this](LogLevel level, const std::string& line) {
+    logWritten = Object().scene.log.written.Subscribe([this](LogLevel level, const std::string& written) {
+        const std::string line = WithoutHome(written);
         if (level == LogLevel::Error)
             Send("Error", line, Join(std::vector<std::string>(lastLines.begin(), lastLines.end()), "\n"));
         lastLines.push_back(line);

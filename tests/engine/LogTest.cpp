@@ -1,0 +1,17 @@
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+#include "engine/Log.h"
+
+TEST(Log, TellsATerminalNothingThatItWouldObey) {
+    EXPECT_EQ(ForTerminal("\x1b[2Jgone\r\a\x7f \xC2\x9B"
+                          "31m"),
+              "?[2Jgone??? ?31m");
+    EXPECT_EQ(ForTerminal("금 70\n\tÄ, Â"), "금 70\n\tÄ, Â");
+}
+
+TEST(Log, TellsNobodyElseThePlayersName) {
+    const std::string home = std::getenv("HOME");
+    EXPECT_EQ(WithoutHome(home + "/a can't be read, nor " + home + "/b"), "~/a can't be read, nor ~/b");
+}
