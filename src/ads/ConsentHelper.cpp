@@ -46,5 +46,5 @@ void ConsentHelper::TellNetworks() {
     const bool isRefused = Service<IConsentService>().IsRefused();
     Service<IAppOpenAds>().SetConsent(HasConsented(), isRefused);
     Service<IAdNetwork>().SetConsent(HasConsented(), isRefused);
-    if (isRefused) Service<Diary>().End();
+    if (isRefused) Service<Diary>().Forget();
 }

@@ -47,3 +47,8 @@ void DeviceInfoManager::SetAttributionId(const std::string& id) {
     data.attributionId = id;
     file.Save(data);
 }
+
+void DeviceInfoManager::ForgetIds() {
+    data.advertisingId = data.altAttributionId = data.attributionId = "";
+    file.Save(data);
+}

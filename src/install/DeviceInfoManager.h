@@ -24,6 +24,7 @@ public:
     const DeviceInfoData& Data() const { return data; }
     void SetAdvertisingId(const std::string& id);
     void SetAttributionId(const std::string& id);  // none changes nothing
+    void ForgetIds();                              // by which services know him
 
 private:
     RecordFile<DeviceInfoData> file;

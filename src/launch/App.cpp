@@ -286,10 +286,14 @@ void App::Finish() {
     Service<AdsHelper::Paused>().Init();
     auto& tier = Service<DeviceTierConfig>();
     tier.Initialize(Device::This());
-    Service<Diary>().Write("device", "tier", {{"ads", ToText(tier.CurrentEcpmTier)}, {"power", tier.DeviceTierReport}});
+    if (!Service<IConsentService>().IsRefused()) TellOfDevice(tier);
+}
+
+void App::TellOfDevice(const DeviceTierConfig& tier) {
+    Diary& diary = Service<Diary>();
+    diary.Write("device", "tier", {{"ads", ToText(tier.CurrentEcpmTier)}, {"power", tier.DeviceTierReport}});
 
     // A player's picture may stutter at his home, and nobody else would ever see it.
-    Diary& diary = Service<Diary>();
     const auto rounded = [](float fps) { return std::round(fps * 10.0) / 10; };
     fps.OnLowFpsEvent = [&diary, rounded](float low) {
         diary.Write("performance", "stutter", {{"fps", rounded(low)}});

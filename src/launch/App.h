@@ -4,6 +4,8 @@
 #include "install/FpsMonitor.h"
 #include "outside/IRemoteValues.h"
 
+class DeviceTierConfig;
+
 // Something that the start does: it asks a service, or makes something ready.
 struct StartStep {
     std::string name;  // as the log says it
@@ -49,6 +51,7 @@ private:
     void UpdateRemoteConfig(const OrderedMap<std::string, std::string>& values);
     void AppendCampaignInfoToUserProperty();
     void Finish();
+    void TellOfDevice(const DeviceTierConfig& tier);
     Task<> SendPlayTime();
 
     void ForwardErrors();

@@ -2,6 +2,7 @@
 
 #include "install/DeviceInfoManager.h"
 #include "install/DeviceInstallationInfo.h"
+#include "outside/IConsentService.h"
 
 AttributionVersionHelper::AttributionVersionHelper(Scene& scene)
     : scene(scene),
@@ -9,6 +10,11 @@ AttributionVersionHelper::AttributionVersionHelper(Scene& scene)
       opened(service.opened.Subscribe([this](const auto& data) { OnAppOpenAttribution(data); })) {}
 
 Task<bool> AttributionVersionHelper::InitAttribution() {
+    auto& device = scene.services.Get<DeviceInfoManager>();
+    if (scene.services.Get<IConsentService>().IsRefused()) {
+        device.ForgetIds();
+        co_return true;
+    }
     const auto& build = scene.services.Get<BuildSetting>();
     const bool hasKeys = !build._attributionDevKey.empty() && !build.ATTRIBUTION_APP_ID().empty();
     if (!hasKeys && scene.services.Get<OutsideSettings>().attribution.IsEmpty()) {
@@ -20,7 +26,6 @@ Task<bool> AttributionVersionHelper::InitAttribution() {
         scene.log.Warn("The attribution service failed: " + error);
         co_return false;
     }
-    auto& device = scene.services.Get<DeviceInfoManager>();
     device.SetAttributionId(service.DeviceId());
     device.SetAdvertisingId(service.AdvertisingId());
     co_return true;

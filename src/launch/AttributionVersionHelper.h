@@ -9,7 +9,8 @@ class AttributionVersionHelper {
 public:
     explicit AttributionVersionHelper(Scene& scene);
 
-    // Does nothing without a key, unless outside.json says where the player comes from: a stand-in needs no key.
+    // Does nothing without a key, unless outside.json says where the player comes from: a stand-in needs no key. If he
+    // doesn't allow it, nobody is asked, and what was known of him goes.
     Task<bool> InitAttribution();
 
     bool IsChangedAttribution() const { return isChangedAttribution; }  // in this run

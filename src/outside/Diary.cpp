@@ -2,11 +2,15 @@
 
 #include <fstream>
 
+#include "engine/Files.h"
 #include "engine/Format.h"
 #include "engine/LooseJson.h"
 #include "engine/WriterThread.h"
 
 namespace fs = std::filesystem;
+
+static constexpr const char* diaryFile = "diary.jsonl";
+static constexpr const char* diaryBefore = "diary-before.jsonl";
 
 // An older one is kept beside it, but not a third.
 static constexpr std::uintmax_t largestDiary = 4 << 20;
@@ -21,29 +25,25 @@ static void EndLastLine(const fs::path& file) {
     diary << '\n';
 }
 
-Diary::Diary(const Scene& scene, const fs::path& folder) : scene(scene) {
+Diary::Diary(const Scene& scene, const fs::path& newFolder) : scene(scene), folder(newFolder) {
     if (folder.empty()) return;
-    const fs::path file = folder / "diary.jsonl";
+    const fs::path file = folder / diaryFile;
     EndLastLine(file);
-    writer = std::make_unique<WriterThread>("The diary", [file, folder](const WriterThread::Texts& lines) {
-        std::uintmax_t size = exists(file) ? file_size(file) : 0;
-        if (size > largestDiary) {
-            rename(file, folder / "diary-before.jsonl");
-            size = 0;
-        }
-        std::ofstream diary(file, std::ios::app);
-        for (const auto& [number, line] : lines) diary << line << '\n';
-        diary.close();
-        if (diary) {
-            permissions(file, fs::perms::owner_read | fs::perms::owner_write);  // it is about whoever plays here
-            return;
-        }
-        if (exists(file)) resize_file(file, size);  // or the next try would write the same lines again
-        throw std::runtime_error(file.string() + " can't be made longer");
+    writer = std::make_unique<WriterThread>("The diary", [this, file](const WriterThread::Texts& lines) {
+        if (exists(file) && file_size(file) > largestDiary) rename(file, folder / diaryBefore);
+        std::string all;
+        for (const auto& [number, line] : lines) all += line + '\n';
+        AppendToFile(file, all);
     });
 }
 
-Diary::~Diary() { WaitUntilWritten(); }
+Diary::~Diary() = default;
+
+void Diary::Forget() {
+    writer.reset();
+    if (folder.empty()) return;
+    for (const char* file : {diaryFile, diaryBefore}) DeleteFile(folder / file);
+}
 
 bool Diary::WaitUntilWritten() { return !writer || writer->WaitUntilWritten(); }
 
@@ -54,7 +54,6 @@ static std::string Say(const ReportValue& value) {
 }
 
 void Diary::Write(const std::string& to, const std::string& what, const ReportParameters& parameters) {
-    if (!isOpen) return;
     std::string line = "{\"at\": " + Format("{0:0.##}", {scene.Time().realNow}) + ", \"to\": " + ToJson(to) +
                        ", \"what\": " + ToJson(what);
     const auto add = [&](const std::string& name, const ReportValue& value) {

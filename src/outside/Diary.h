@@ -20,15 +20,15 @@ public:
     // Parameters that are an empty text are left out. What `ReportWords` knows gets a member `says`.
     void Write(const std::string& to, const std::string& what, const ReportParameters& parameters = {});
 
-    void End() { isOpen = false; }  // the player doesn't want it
+    void Forget();  // the player doesn't want it: what was kept goes, and nothing more is kept
     bool WaitUntilWritten();
 
     Event<const std::string&> written;  // each line
 
 private:
     const Scene& scene;
+    const std::filesystem::path folder;
     const ReportWords words;
-    bool isOpen = true;
     std::int64_t lines = 0;
     std::unique_ptr<WriterThread> writer;
 };

@@ -6,10 +6,8 @@
 #include "kit/MainThreadDispatcher.h"
 #include "outside/IAttribution.h"
 #include "outside/IConsentService.h"
-#include "outside/ICrashReports.h"
 #include "outside/IRemoteValues.h"
-#include "outside/ISocial.h"
-#include "outside/ITraces.h"
+#include "outside/WithConsent.h"
 
 Task<std::string> AnswerOf(AnswerStyle style) {
     co_await NextFrame();
@@ -219,12 +217,17 @@ struct StandIns::All {
     RemoteStandIn remote, abTests;
     RemoteValueServices remoteValues{remote, abTests};
     DiaryReports attribution, product, design, app;
-    ReportServices reports{attribution, product, design, app};
     AttributionStandIn campaigns;
     TracesStandIn traces;
     CrashReportsStandIn crashes;
     SocialStandIn social;
     DesktopStandIn desktop;
+
+    ReportsWithConsent allowed[4]{{consent, attribution}, {consent, product}, {consent, design}, {consent, app}};
+    ReportServices reports{allowed[0], allowed[1], allowed[2], allowed[3]};
+    CrashReportsWithConsent allowedCrashes{consent, crashes};
+    SocialWithConsent allowedSocial{consent, social};
+    TracesWithConsent allowedTraces{consent, traces};
 };
 
 StandIns::StandIns(Scene& scene, Diary& diary, Preferences& preferences, const OutsideSettings& settings,
@@ -235,9 +238,9 @@ StandIns::StandIns(Scene& scene, Diary& diary, Preferences& preferences, const O
     scene.services.Register(all->remoteValues);
     scene.services.Register(all->reports);
     scene.services.Register<IAttribution>(all->campaigns);
-    scene.services.Register<ITraces>(all->traces);
-    scene.services.Register<ICrashReports>(all->crashes);
-    scene.services.Register<ISocial>(all->social);
+    scene.services.Register<ITraces>(all->allowedTraces);
+    scene.services.Register<ICrashReports>(all->allowedCrashes);
+    scene.services.Register<ISocial>(all->allowedSocial);
     scene.services.Register<IDesktop>(desktop ? *desktop : all->desktop);
 }
 

@@ -4,6 +4,7 @@
 #include "install/RuntimeEnvironment.h"
 #include "install/User.h"
 #include "kit/LogClassPrinter.h"
+#include "outside/IConsentService.h"
 #include "reports/AppReports.h"
 #include "reports/AttributionReports.h"
 #include "reports/DesignReports.h"
@@ -16,6 +17,8 @@ AnalyticsManager::~AnalyticsManager() = default;
 
 void AnalyticsManager::Init() {
     if (std::exchange(isInited, true)) return;
+    isRefused = scene.services.Get<IConsentService>().IsRefused();
+    if (isRefused) return waiting.clear();
     const auto& services = scene.services.Get<ReportServices>();
     const auto& abStatus = scene.services.Get<ABStatus>();
     auto attribution = std::make_unique<AttributionReports>(services.attribution, scene.services.Get<User>(),
@@ -32,7 +35,9 @@ void AnalyticsManager::Init() {
     for (const auto& report : std::exchange(waiting, {})) report();
 }
 
-void AnalyticsManager::InitAppAnalyticsUserProperties() { app->SetUserProperties(); }
+void AnalyticsManager::InitAppAnalyticsUserProperties() {
+    if (app) app->SetUserProperties();
+}
 
 static Task<> Begin(IReports* service) { co_await service->Start(); }
 

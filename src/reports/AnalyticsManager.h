@@ -6,7 +6,7 @@
 class AppReports;
 
 // All reports go through here: it refuses what makes no sense, or was told already, and hands the rest to each service.
-// What comes before Init waits, and then goes out in its order.
+// What comes before Init waits, and then goes out in its order; or it is forgotten, if the player doesn't allow it.
 class AnalyticsManager {
 public:
     AnalyticsManager(Scene& scene, SmallFiles& files);
@@ -37,6 +37,7 @@ public:
 
 private:
     template <class Report> void WhenInited(Report report) {
+        if (isRefused) return;
         if (isInited)
             report();
         else
@@ -55,7 +56,8 @@ private:
     PersistentFile file;
     SentMarks sent;
     bool isInited = false;
+    bool isRefused = false;  // by the player
     std::vector<std::function<void()>> waiting;
     std::vector<std::unique_ptr<EventAdapter>> adapters;
-    AppReports* app = nullptr;  // one of them
+    AppReports* app = nullptr;  // one of them, if there are any
 };

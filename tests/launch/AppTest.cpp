@@ -136,18 +136,85 @@ TEST_F(AppTest, ADeveloperWhoHasPlayedForTenMinutesLeavesAMark) {
     EXPECT_NE(server.asked[0].find("/1_0_0.json "), std::string::npos) << server.asked[0];
 }
 
-TEST_F(AppTest, APlayerIsAskedForConsentOnceAndTheNetworksHearHisNo) {
+TEST_F(AppTest, APlayerIsAskedForConsentOnceAndWhoHearsReportsHearsNothingButHisNo) {
+    const std::string id = [&] {
+        const auto game = Start(R"({"attribution": {"media_source": "poster"}})");
+        Play(*game, 5);
+        EXPECT_TRUE(game->Quit());
+        return game->framework->device.Data().advertisingId;
+    }();
+    ASSERT_FALSE(id.empty());
     for (const bool isFirst : {true, false}) {
         told.clear();
-        const auto game = Start(R"({"consent": "Required"})");
+        const auto game = Start(R"({"consent": "Required", "attribution": {"media_source": "poster"}})");
         Play(*game, 20);
         EXPECT_EQ(game->framework->app.IsInitialized(), !isFirst) << "nobody hurries him";
         EXPECT_EQ(Press(*game, "Continue"), isFirst ? 1 : 0) << "it only says why the question comes";
         Play(*game, 1);
         EXPECT_EQ(Press(*game, "Don't allow"), isFirst ? 1 : 0);
         Play(*game, 5);
-        const std::string last = told.substr(told.rfind('\n', told.size() - 2) + 1);
-        EXPECT_NE(last.find(R"("to": "ads", "what": "consent", "hasConsented": 0)"), last.npos) << told;
+        game->scene.log("Something is wrong.");
+        game->framework->reports.SendMeaningful("something");
+        game->framework->reports.StartStage(1);
+        game->Pause();
+        game->scene.SetWallClock(game->scene.Time().utc + 600 * ticksPerSecond);
+        game->Resume();
+        Play(*game, 60);
+        EXPECT_TRUE(game->Quit());
+
+        std::string allowed;
+        for (const char* no : {R"("to": "appOpen", "what": "consent", "hasConsented": 0, "refusesSale": 1)",
+                               R"("to": "ads", "what": "consent", "hasConsented": 0, "refusesSale": 1)",
+                               R"("to": "social", "what": "advertiser tracking", "isEnabled": 0)"}) {
+            EXPECT_TRUE(IsTold(no)) << no;
+            allowed += no;
+        }
+        std::istringstream lines(told);
+        for (std::string line; std::getline(lines, line);)
+            EXPECT_NE(allowed.find(line.substr(line.find("\"to\""), line.rfind('}') - line.find("\"to\""))), line.npos)
+                << line;
+        for (const auto& file : std::filesystem::recursive_directory_iterator(folder.path))
+            if (file.is_regular_file()) EXPECT_EQ(ReadFile(file)->find(id), std::string::npos) << file;
+    }
+}
+
+TEST_F(AppTest, APlayerHearsThatHisGameCanNotBeSaved) {
+    const auto isSaid = [&](Game& game, const std::string& key) {
+        for (float left = 12; left > 0; left -= 0.5f) {
+            Play(game, 0.5f);
+            for (const Label* label : game.ui.Root().FindInChildren<Label>())
+                if (label->Object().IsActive() && label->Text() == game.texts.Say(key)) return true;
+        }
+        return false;
+    };
+    Start("{}")->Quit();
+    const std::filesystem::path saves = folder.path / "saves", away = folder.path / "away";
+    for (const char* copy : {"", "copy"}) std::ofstream(saves / copy / "userShopState.save") << "damaged";
+    const auto game = Start("{}");
+    EXPECT_TRUE(isSaid(*game, "UI_TEXT_SAVE_DAMAGED"));
+    EXPECT_FALSE(isSaid(*game, "UI_TEXT_SAVE_REFUSED"));
+    rename(saves, away);
+    std::ofstream(saves) << "no folder";
+    game->Pause();
+    EXPECT_TRUE(isSaid(*game, "UI_TEXT_SAVE_REFUSED"));
+    remove(saves);
+    rename(away, saves);
+    game->Pause();
+    game->bootstrap->userCache.WaitUntilSaved();
+    EXPECT_TRUE(isSaid(*game, "UI_TEXT_SAVE_WORKS"));
+}
+
+// 400 kB of brackets, or 300,000 names: each would end the game at every start, or stop it for a minute.
+TEST_F(AppTest, NoAnswerOfAServerEndsTheGame) {
+    std::string names = "{\"a\": 0";
+    for (int i = 0; i < 300'000; ++i) names += ",\"" + std::to_string(i) + "\":0";
+    for (const std::string& answer : {std::string(400'000, '['), names + "}"}) {
+        TestServer server({TestServer::Ok(answer)});
+        server.url.pop_back();
+        const auto game = Start(R"({"addresses": {"statics": ")" + server.url + "\"}}");
+        TestServer::PlayUntil(*game, [&] { return game->framework->app.IsInitialized(); });
+        EXPECT_TRUE(game->framework->app.IsInitialized());
+        EXPECT_EQ(game->framework->dataBase.RemoteConfigAsInt("PD_INTERVAL"), 30);
     }
 }
 

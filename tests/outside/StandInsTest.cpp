@@ -52,6 +52,22 @@ TEST(Diary, StaysSmallHoweverLongSomebodyPlays) {
     EXPECT_TRUE(ReadFile(folder.path / "diary.jsonl")->ends_with("\"number\": 14999}\n"));
 }
 
+TEST(Diary, IsItsOwnersAloneAndGoesIfHeDoesNotWantIt) {
+    const TempFolder folder;
+    Scene scene;
+    Diary diary(scene, folder.path);
+    int heard = 0;
+    const Subscription listening = diary.written.Subscribe([&](const std::string&) { ++heard; });
+    diary.Write("app", "line");
+    ASSERT_TRUE(diary.WaitUntilWritten());
+    using enum std::filesystem::perms;
+    EXPECT_EQ(status(folder.path / "diary.jsonl").permissions(), owner_read | owner_write);
+    diary.Forget();
+    diary.Write("app", "line");
+    EXPECT_TRUE(is_empty(folder.path));
+    EXPECT_EQ(heard, 2);
+}
+
 TEST(OutsideSettings, ATypingErrorIsNamedAndNoRequestGoesAnywhereUnsafe) {
     const TempFolder folder;
     const auto problemOf = [&](const std::string& text) -> std::string {
