@@ -24,16 +24,9 @@ Task<> MineRoomRocks::Load(FrameBudget& budget) {
         rock.ApplyState(entry->currentHp, entry->drops);
         all.push_back({.body = rock,
                        .damaged = rock.OnDamaged.Subscribe(std::bind_front(&MineRoomRocks::OnDamaged, this, i)),
-                       .dead = rock.OnDead.Subscribe(std::bind_front(&MineRoomRocks::OnDead, this))});
+                       .dead = rock.OnDead.Subscribe([this](Rock& gone) { (*this)[gone].isGone = true; })});
         co_await budget.Spend(isPooled);
     }
-}
-
-// Some may be broken, but still about to vanish.
-void MineRoomRocks::Unload() {
-    for (const Thing& rock : all)
-        if (rock.body && rock.body->CurrentHp() <= 0) OnDead(*rock.body);
-    ReleaseAll();
 }
 
 void MineRoomRocks::Tick(float deltaTime) {
@@ -46,7 +39,10 @@ void MineRoomRocks::OnDamaged(int index, Rock& rock, int currentHp, const std::v
     std::vector<UserPersistedRockDropEntry> remaining;
     for (const RockDrop& drop : rock.RemainDrops()) remaining.push_back({drop.dropType, drop.oreType, drop.count});
     room.User().SetRock(room.Mine(), room.RoomIndex(), index, rock.RockID(), currentHp, std::move(remaining), cause);
-    if (currentHp <= 0) ReportProgress();
+    if (currentHp <= 0) {
+        PayFor(rock);
+        ReportProgress();
+    }
 
     for (const RockDrop& drop : pickedDrops)
         for (int i = 0; i < drop.count; ++i) {
@@ -83,8 +79,8 @@ void MineRoomRocks::ReportProgress() {
         analytics.TrackMineRoomHalfCleared(room.Mine(), room.RoomIndex());
 }
 
-void MineRoomRocks::OnDead(Rock& rock) {
-    if (std::exchange((*this)[rock].isGone, true)) return;
+// With the killing blow: a moment later, when the rock has crumbled, the game may have ended.
+void MineRoomRocks::PayFor(const Rock& rock) const {
     if (const RockData* data = room.Service<DesignData>().GetRockData(rock.RockID()))
         room.Order().GiveExpToPlayer(data->Exp, rock.Object().WorldPosition());
 }

@@ -12,7 +12,7 @@ public:
     explicit MineRoomRocks(MineRoom& room) : room(room) {}
 
     Task<> Load(FrameBudget& budget);
-    void Unload();
+    void Unload() { ReleaseAll(); }
     void Tick(float deltaTime);
 
     void BreakAll();
@@ -21,7 +21,7 @@ public:
 private:
     void OnDamaged(int index, Rock& rock, int currentHp, const std::vector<RockDrop>& pickedDrops, Vector3 spawnCenter,
                    RockDestructionCause cause);
-    void OnDead(Rock& rock);
+    void PayFor(const Rock& rock) const;
     void ReportProgress();
     Vector3 CreateDropImpulse(Vector3 spawnCenter, bool isFinalDrop) const;
 

@@ -128,6 +128,7 @@ void CustomerEntity::Tick(float deltaTime) {
             if (!IsArrived()) break;
             ReactHappy();
             ReportSale(true);
+            visit.activeCustomerState = {};  // not before: who is saved still owes something
             ChangeState(State::Leave);
             break;
         case State::Leave:
@@ -150,11 +151,8 @@ const char* CustomerEntity::Movement() const {
 // ---- his day
 
 void CustomerEntity::ChangeState(State next) {
-    if (state == State::Training) {
-        // However his training ends, the dummy is free again.
-        if (visit.focusDummy) visit.focusDummy->TrainingComplete();
-        visit.activeCustomerState = {};
-    }
+    // However his training ends, the dummy is free again.
+    if (state == State::Training && visit.focusDummy) visit.focusDummy->TrainingComplete();
     state = next;
     EnterState();
 }

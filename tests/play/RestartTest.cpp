@@ -2,10 +2,15 @@
 
 #include "Belongings.h"
 #include "PlayTest.h"
+#include "beacons/GoldBeacon.h"
+#include "beacons/UnlockBeaconBase.h"
 #include "contract/CameraCommands.h"
 #include "contract/MineCommands.h"
 #include "contract/TownCommands.h"
 #include "data/names/ContentsUnlockType.h"
+#include "data/tables/FieldRewardOfferData.h"
+#include "data/tables/RockData.h"
+#include "data/tables/WeaponUpgradeData.h"
 #include "mine/OreContainer.h"
 #include "mine/OreContainerView.h"
 #include "mine/TeleportCave.h"
@@ -20,6 +25,8 @@
 // A miner with a town that keeps him busy. At moments that nobody has chosen, the power fails.
 class RestartTest : public PlayTest {
 protected:
+    static constexpr int purse = 9;  // a gift of gold
+
     void BuildTown() {
         Request<UnlockMineToolCommand>(MineToolType::Pickaxe);
         Request<UnlockMineCommand>(OreType::Bronze);
@@ -61,33 +68,41 @@ protected:
             if (pad && pad->Object().IsActive()) return GoTo(pad->Object().WorldPosition()), Play(0.5f);
     }
 
-    // Gold, sometimes for a film. Not always he has the patience.
-    void TakeGift() {
-        constexpr int purse = 9;
+    // Gold, sometimes for a film.
+    const PopupFieldRewardOfferUIView* OpenGift() {
         const UIService& ui = game->bootstrap->ui;
-        if (!Phase().Offers().TrySpawnForCheat(purse)) return;
+        if (!Phase().Offers().TrySpawnForCheat(purse)) return nullptr;
         Play(0.5f);
         for (const auto* gift : game->scene.Root().FindInChildren<FieldRewardOfferObject>())
             if (gift->Object().IsActive()) GoTo(gift->Object().WorldPosition());
-        if (!PlayUntil(1, [&] { return ui.IsOpen(UIType::PopupFieldRewardOfferUI); })) return;
+        if (!PlayUntil(1, [&] { return ui.IsOpen(UIType::PopupFieldRewardOfferUI); })) return nullptr;
         Play(0.5f);
         const auto& popup = ui.Get<UIPresenterBase>(UIType::PopupFieldRewardOfferUI)->Object();
-        const auto& view = popup.Need<PopupFieldRewardOfferUIView>();
-        Tap(*view.btnConfirm);
+        return &popup.Need<PopupFieldRewardOfferUIView>();
+    }
+
+    // Not always he has the patience.
+    void TakeGift() {
+        const PopupFieldRewardOfferUIView* view = OpenGift();
+        if (!view) return;
+        Tap(*view->btnConfirm);
         WatchFilm(moments.Below(3) > 0);
         Play(1);
-        if (ui.IsOpen(UIType::PopupFieldRewardOfferUI)) Tap(*view.btnClose);
+        if (game->bootstrap->ui.IsOpen(UIType::PopupFieldRewardOfferUI)) Tap(*view->btnClose);
+    }
+
+    bool EnterMine() {
+        const auto isInside = [this] { return IsIn(PlaygroundType::UnGround_Bronze); };
+        const TeleportCave& cave = World().Town->GetTeleport(MineType::Bronze);
+        GoTo(cave.Out().WorldPosition());
+        WalkTo(cave.Beacon().Object().WorldPosition(), 10, isInside);
+        if (!PlayUntil(10, isInside)) return false;
+        Play(3);
+        return true;
     }
 
     void Dig() {
-        const auto isIn = [&](PlaygroundType place) {
-            return [=, this] { return Phase().CurrentPlaygroundType() == place; };
-        };
-        const TeleportCave& cave = World().Town->GetTeleport(MineType::Bronze);
-        GoTo(cave.Out().WorldPosition());
-        WalkTo(cave.Beacon().Object().WorldPosition(), 10, isIn(PlaygroundType::UnGround_Bronze));
-        if (!PlayUntil(10, isIn(PlaygroundType::UnGround_Bronze))) return;
-        Play(3);
+        if (!EnterMine()) return;
         const MineLayout& mine = *World().GetMineLayout(MineType::Bronze);
         for (int i = 0; i < 4; ++i)
             if (const SceneObject* rock = mine.GetRoom(1)->TryGetNearestMineableRock(Miner())) {
@@ -103,8 +118,9 @@ protected:
         }
         const TeleportCave& exit = *mine.GetTeleportExit(1);
         WalkTo(exit.Out().WorldPosition(), 20);
-        WalkTo(exit.Beacon().Object().WorldPosition(), 10, isIn(PlaygroundType::OnGround));
-        ASSERT_TRUE(PlayUntil(10, isIn(PlaygroundType::OnGround)));
+        const auto isOutside = [this] { return IsIn(PlaygroundType::OnGround); };
+        WalkTo(exit.Beacon().Object().WorldPosition(), 10, isOutside);
+        ASSERT_TRUE(PlayUntil(10, isOutside));
         Play(3);
     }
 
@@ -163,6 +179,18 @@ protected:
         Start();
     }
 
+    // He closes the game while he still sees what he has earned, and starts it again.
+    void Restart(float longestWait) {
+        Play(moments.Between(0, longestWait));
+        Quit();
+        Start();
+    }
+
+    int GoldInTown() const {
+        const auto lying = [&](SaleType type) { return World().GetGoldBeacon(type)->StoredGold(); };
+        return User().GetGold() + lying(SaleType::CashCounter) + lying(SaleType::TrainingCenter);
+    }
+
     // PLAY_MINUTES=30 plays longer, PLAY_SEED=2 plays differently.
     static float Minutes(float usually) {
         const char* minutes = std::getenv("PLAY_MINUTES");
@@ -213,6 +241,103 @@ TEST_F(RestartTest, WhatLiesOnFullStandsOrNoLongerFitsIsThereAfterEveryRestart) 
     EXPECT_EQ(std::ranges::count_if(*saved.displayStandStacks.Find(PlaceType::DisplayStand_Sword_01), isUnknown), 1);
     EXPECT_TRUE(saved.outputStandStacks.Find(ProductType::Sword)->front().productType == ProductType{77});
     EXPECT_TRUE(std::ranges::any_of(saved.misplacedOres, [&](const auto& entry) { return isUnknown(entry.second); }));
+}
+
+// What was due to him is reckoned from what he has done: what the game held when it ended may lack it.
+TEST_F(RestartTest, WhatARockGivesIsHisWithTheLastBlow) {
+    BuildTown();
+    const auto countOre = [&] {
+        int count = 0;
+        for (const auto& [what, number] : BelongingsIn(*game))
+            if (what.starts_with("ore ") || what == "special ore") count += static_cast<int>(number);
+        return count;
+    };
+    for (int round = 0; round < 6; ++round) {
+        ASSERT_TRUE(EnterMine());
+        const UserRockRoomKey room{MineType::Bronze, 0};
+        const auto rocks = *User().Data().rocksByRoom.Find(room);
+        const int exp = User().GetExp(), ore = countOre();
+        const auto due = [&] {
+            std::pair<int, int> expAndOre;
+            for (const auto& [index, now] : *User().Data().rocksByRoom.Find(room)) {
+                const UserPersistedRockEntry& before = *rocks.Find(index);
+                if (now.IsDead() && !before.IsDead())
+                    expAndOre.first += game->bootstrap->resources.GetRockData(now.rockID)->Exp;
+                for (const auto& drop : before.drops) expAndOre.second += drop.count;
+                for (const auto& drop : now.drops) expAndOre.second -= drop.count;
+            }
+            return expAndOre;
+        };
+        const SceneObject* rock =
+            World().GetMineLayout(MineType::Bronze)->GetRoom(1)->TryGetNearestMineableRock(Miner());
+        ASSERT_TRUE(rock);
+        WalkTo(rock->WorldPosition(), 20, [&] { return due().first > 0; });
+        ASSERT_TRUE(PlayUntil(20, [&] { return due().first > 0; }));
+        Play(moments.Between(0, 1));
+        const auto [dueExp, dueOre] = due();
+        Restart(0);
+        EXPECT_EQ(User().GetExp(), exp + dueExp) << round;
+        EXPECT_EQ(countOre(), ore + dueOre) << round;
+    }
+}
+
+TEST_F(RestartTest, WhatACustomerOwesIsPaidWheneverHeQuits) {
+    BuildTown();
+    const WeaponUpgradeData sword = *User().GetWeaponUpgradeData(ProductType::Sword);
+    using enum CustomerEntity::State;
+    for (const auto state : {MoveToTrainingCenter, MoveToTrainingDummy, Training, TrainingExit}) {
+        const int gold = GoldInTown();
+        Do({.action = CheatAction::AddProduct, .amount = 1, .target = CheatTarget::SwordDisplay1});
+        GoTo(Phase().GetGuideFocusTarget(PlaceType::CashCounter_CashierPosition)->WorldPosition());
+        ASSERT_TRUE(PlayUntil(120, [&] { return GoldInTown() > gold; }));
+        EXPECT_EQ(GoldInTown(), gold + sword.SellPrice);
+        ASSERT_TRUE(PlayUntil(60, [&] {
+            const auto customers = game->scene.Root().FindInChildren<CustomerEntity>();
+            return std::ranges::any_of(customers, [&](auto* one) { return one->CurrentState() == state; });
+        }));
+        Restart(0.5f);
+        const int due = gold + sword.SellPrice + sword.TrainingPrice;
+        EXPECT_TRUE(PlayUntil(60, [&] { return GoldInTown() >= due; })) << static_cast<int>(state);
+        EXPECT_EQ(GoldInTown(), due) << static_cast<int>(state);
+    }
+}
+
+TEST_F(RestartTest, WhatHePaidIsPaid) {
+    BuildTown();
+    Request<ActivateUnlockBeaconCommand>(UnlockBeacon::CraftStandAxe);
+    Play(3);
+    const auto pad = [&] { return World().Town->UnlockBeacons().Find(UnlockBeacon::CraftStandAxe)->Get(); };
+    const int price = pad()->RequiredPaymentAmount();
+    User().AddGold(price);
+    const int gold = User().GetGold();
+    int starts = 0;
+    for (; User().GetPlace(PlaceType::Workbench_Axe) == 0 && starts < 20; ++starts) {
+        const int before = User().GetGold();
+        GoTo(pad()->Object().WorldPosition());
+        PlayUntil(2, [&] { return User().GetGold() < before; });
+        Restart(0.3f);
+        const int paid = User().GetUnlockPaymentProgress(UnlockBeacon::CraftStandAxe);
+        const bool isBuilt = User().GetPlace(PlaceType::Workbench_Axe) != 0;
+        EXPECT_EQ(User().GetGold() + (isBuilt ? price : paid), gold) << starts;
+    }
+    EXPECT_GT(starts, 1);
+    EXPECT_EQ(User().GetGold(), gold - price);
+}
+
+TEST_F(RestartTest, AGiftIsHisWithTheButton) {
+    BuildTown();
+    for (int round = 0; round < 3; ++round) {
+        const int gold = User().GetGold();
+        const PopupFieldRewardOfferUIView* view = OpenGift();
+        ASSERT_TRUE(view) << round;
+        const int receiveID = game->bootstrap->resources.GetFieldRewardOfferData(purse)->ReceiveID;
+        const int gift = Phase().TryGetReceivePreviewAmount(receiveID).value();
+        Tap(*view->btnConfirm);
+        WatchFilm();
+        Restart(0.5f);
+        EXPECT_GT(gift, 0);
+        EXPECT_EQ(User().GetGold(), gold + gift) << round;
+    }
 }
 
 // The phase ends and begins anew in the same program.
