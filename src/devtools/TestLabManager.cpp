@@ -118,6 +118,15 @@ bool TestLabManager::IsCooledDown() {
     return !isInBackground && !backgroundReturnTime;
 }
 
+// Somebody measures for this file alone, and would wait for it for ever.
+static void Keep(const std::string& record, const std::filesystem::path& file) {
+    try {
+        WriteFile(file, record, true);
+    } catch (const std::system_error& error) {
+        throw CannotGoOn(error.what());
+    }
+}
+
 Task<> TestLabManager::RunPlayModeTests(TestConfiguration config) {
     BrannicLog log(Object().scene.log);
     if (!config.enableDebugLogs) log.MuteTag("TestRunner");
@@ -126,21 +135,25 @@ Task<> TestLabManager::RunPlayModeTests(TestConfiguration config) {
     state = {};
     state.sinceStartup = static_cast<float>(Time().realNow);
     const double length = config.testDurationMinutes * 60.0;
+    const auto report = [&](TestMetrics metrics) {
+        metrics.Tell(log, config.fpsDropThreshold);
+        return SendMetricsToServer(std::move(metrics));
+    };
     while (state.elapsed < length && !isStopped) {
         const float seconds = (co_await NextFrame()).realSeconds;
         if (!IsCooledDown()) continue;
         Measure(config, seconds);
         if (!config.enableIntermediateSaves || state.elapsed - state.lastSaveTime < config.saveIntervalSeconds)
             continue;
-        co_await SendMetricsToServer(CreateTestMetrics(state.elapsed));
+        co_await report(CreateTestMetrics(state.elapsed));
         state.lastSaveTime = state.elapsed;
         state.index += static_cast<int>(state.samples.fps.size());
         state.samples = {};
     }
     TestMetrics last = CreateTestMetrics(isStopped ? state.elapsed : length);
     last.Completed = true;
-    co_await SendMetricsToServer(last);
-    if (!config.outputPath.empty()) WriteFile(config.outputPath, last.ToText());
+    co_await report(last);
+    if (!config.outputPath.empty()) Keep(last.ToText(), config.outputPath);
     log.Debug("TestRunner", "Test completed successfully.");
     isQuitWanted = config.autoExitOnComplete;
 }

@@ -76,3 +76,26 @@ std::string TestMetrics::ToText() {
     }
     return text + "\n";
 }
+
+void TestMetrics::Tell(const BrannicLog& log, float fpsDropThreshold) const {
+    const std::pair<std::string, std::string> lines[] = {
+        {"Package Name", PackageName},
+        {"Game Version", GameVersion},
+        {"Device Model", DeviceModel},
+        {"Device Name", DeviceName},
+        {"Operating System", OperatingSystem},
+        {"System Memory", SystemMemorySize},
+        {"Processor Type", ProcessorType},
+        {"Initial loading time", Format("{0:F2}", {SinceStartup})},
+        {"Average FPS", Format("{0:F2}", {AvgFps})},
+        {Format("FPS drops (below {0}FPS)", {fpsDropThreshold}), std::to_string(DroppedFrames)},
+        {"Average Allocated Memory", AvgAllocated},
+        {"Graph FPS", GraphFps},
+        {"Graph Allocated Device", GraphAllocatedDevice},
+        {"Graph Allocated Native", GraphAllocatedNative},
+        {"Graph Allocated Engine", GraphAllocatedEngine},
+        {"User Level", UserLevel},
+        {"User Stage", UserStage},
+    };
+    for (const auto& [name, value] : lines) log.Debug("TestRunner", name + ": " + value);
+}

@@ -1,5 +1,6 @@
 #pragma once
 #include "devtools/MemoryProfiler.h"
+#include "kit/BrannicLog.h"
 #include "kit/RecordMembers.h"
 
 // What was measured since the last record was sent.
@@ -15,6 +16,7 @@ struct TestMetrics {
     TestMetrics(const TestSamples& samples, const std::string& packageName, const std::string& gameVersion);
     void Members(RecordMembers& member);
     std::string ToText();  // a line for each member
+    void Tell(const BrannicLog& log, float fpsDropThreshold) const;
 
     int index = 0;  // how many samples earlier records have told
     bool Completed = false;

@@ -12,6 +12,9 @@ struct TestLabManagerTest : testing::Test {
         Game game({.data = folder.path, .begins = true});
         std::vector<std::string> errors;
         game.scene.log = [&](const std::string& error) { errors.push_back(error); };
+        const auto reading = game.scene.log.written.Subscribe([this](LogLevel, const std::string& line) {
+            if (line.starts_with("[TestRunner] ")) told.push_back(line.substr(13));
+        });
         const auto& lab = game.scene.services.Get<TestLabManager>();
         TestServer::PlayUntil(game, [&] { return lab.IsRunning(); });
         TestServer::PlayUntil(game, [&] { return !lab.IsRunning(); });
@@ -20,6 +23,7 @@ struct TestLabManagerTest : testing::Test {
         game.Quit();
     }
     const TempFolder folder;
+    std::vector<std::string> told;
 };
 
 TEST_F(TestLabManagerTest, ARemoteValueLetsAPlayersMachineBeMeasuredWhereItIsAllowed) {
@@ -43,4 +47,7 @@ TEST_F(TestLabManagerTest, ARemoteValueLetsAPlayersMachineBeMeasuredWhereItIsAll
     EXPECT_EQ(record(1).GetOr("Completed", ""), "true");
     EXPECT_EQ(record(1).GetOr("index", ""), "3") << "so many were told before";
     EXPECT_EQ(record(1).GetOr("DurationSeconds", ""), "6");
+    EXPECT_EQ(std::ranges::count(told, "Average FPS: 60.00"), 2);
+    EXPECT_EQ(std::ranges::count(told, "FPS drops (below 15FPS): 0"), 2);
+    EXPECT_EQ(told.size(), 2 * 17 + 2u) << "and that it begins and ends";
 }
