@@ -122,6 +122,7 @@ void SoundService::PauseMusic() {
 
 void SoundService::ResumeMusic(bool isFadeIn) {
     if (!music) return;
+    if (isFadeIn) musicTime = 0;  // or it would seem to have come to its end
     isFadeIn ? music->FadeIn() : music->Source().Play();
 }
 

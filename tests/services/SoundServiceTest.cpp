@@ -71,6 +71,9 @@ TEST_F(SoundServiceTest, MusicGoesOnWhereItWasPausedOrBeginsAnew) {
     sound.ResumeMusic(true);
     EXPECT_EQ(music.time, 0);
     EXPECT_EQ(music.volume, 0);
+    Play(2);
+    EXPECT_EQ(Heard("BGM").size(), 1u) << "no other piece takes its turn";
+    EXPECT_NEAR(music.time, 2, 0.1f);
 }
 
 TEST_F(SoundServiceTest, MusicFadesOverIntoTheNextPiece) {
