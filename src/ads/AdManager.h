@@ -19,6 +19,11 @@ public:
     bool IsRewardedAdReady() const { return Enable && adapter->IsRewardedVideoReady(); }
     Task<AdCode> ShowRewardedVideo(std::string placement, bool waitUntilLoaded, float timeOut);
 
+    // Of all that cover the screen, a film pays best.
+    Task<AdCode> ShowHighestRevenueAd(std::string placement, bool waitUntilLoaded, float timeOut) {
+        return ShowRewardedVideo(std::move(placement), waitUntilLoaded, timeOut);
+    }
+
     bool IsInterstitialReady() const { return adapter->IsInterstitialReady(); }
     void LoadInterstitial() { adapter->LoadInterstitial(); }
     void CancelInterstitial() { adapter->CancelInterstitial(); }

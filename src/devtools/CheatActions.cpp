@@ -46,9 +46,11 @@ CheatActions::Effect CheatActions::EffectOf(const CheatCommand& command) const {
         case ResetGuideQuest: return just(1, [&user] { user.ResetGuideQuestProgress(); });
         case SendAnalyticsUserState:
             return just(1, [this] {
-                LogReports(game.parts.scene.log)
-                    .SendVerbose("analytics_user_state_cheat",
-                                 AnalyticsService::CreateUserStateParameters(game.parts.order.GetAnalyticsUserState()));
+                const Log& log = game.parts.scene.log;
+                const AnalyticsUserState state = game.parts.order.GetAnalyticsUserState();
+                log.Info(state.Text());
+                LogReports(log).SendVerbose("analytics_user_state_cheat",
+                                            AnalyticsService::CreateUserStateParameters(state));
             });
 
         case AddExp:

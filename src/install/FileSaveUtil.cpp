@@ -36,6 +36,15 @@ std::string FileSaveUtil::Load(const std::string& fileName, bool useEncodeFileNa
     }
 }
 
+bool FileSaveUtil::SaveBytes(const std::string& fileName, const std::string& bytes, bool useEncodeFileName) {
+    return Save(fileName, bytes, useEncodeFileName, false);
+}
+
+std::optional<std::string> FileSaveUtil::LoadBytes(const std::string& fileName, bool useEncodeFileName) {
+    if (!HasName(fileName, "Load")) return {};
+    return files.Read(OnDisk(fileName, useEncodeFileName));
+}
+
 bool FileSaveUtil::Exists(const std::string& fileName, bool useEncodeFileName) {
     return HasName(fileName, "Exists") && files.Read(OnDisk(fileName, useEncodeFileName));
 }

@@ -16,6 +16,11 @@ public:
     std::string Load(const std::string& fileName, bool useEncodeFileName = DEFAULT_ENCODE_OPTION,
                      bool useEncodeData = DEFAULT_ENCODE_OPTION);
 
+    // The same for bytes, which stay as they are.
+    bool SaveBytes(const std::string& fileName, const std::string& bytes,
+                   bool useEncodeFileName = DEFAULT_ENCODE_OPTION);
+    std::optional<std::string> LoadBytes(const std::string& fileName, bool useEncodeFileName = DEFAULT_ENCODE_OPTION);
+
     bool Exists(const std::string& fileName, bool useEncodeFileName = DEFAULT_ENCODE_OPTION);
     void Delete(const std::string& fileName, bool useEncodeFileName = DEFAULT_ENCODE_OPTION);
 

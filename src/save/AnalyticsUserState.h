@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <string>
 
 #include "engine/OrderedMap.h"
 
@@ -64,6 +65,8 @@ struct AnalyticsUserState {
     int oreStandSilverCount = 0;
     int oreStandGoldCount = 0;
     GuideQuestState currentGuideQuestState;
+
+    std::string Text() const;  // for people to read, line by line
 };
 
 // How long a step of the onboarding took, and where the player spent that time.
@@ -71,4 +74,6 @@ struct AnalyticsStepRecordState {
     std::int64_t recordTime = 0;
     std::int64_t townRecordTime = 0;
     OrderedMap<MineType, std::int64_t> mineRecordTimes;
+
+    std::string Text() const;
 };

@@ -81,3 +81,17 @@ TEST_F(UserTest, ABannerOfTheSameDayAMonthLaterCountsAnew) {
         EXPECT_EQ(user.GetBannerCount(11), 0);
     });
 }
+
+TEST_F(UserTest, BytesStayAsTheyAre) {
+    SmallFiles small(scene.log, folder.path);
+    FileSaveUtil files(small, scene.log);
+    const std::string bytes("\0\xff=", 3);
+    EXPECT_FALSE(files.LoadBytes("picture"));
+    EXPECT_TRUE(files.SaveBytes("picture", bytes));
+    EXPECT_EQ(files.LoadBytes("picture"), bytes);
+    EXPECT_TRUE(small.WaitUntilWritten());
+    EXPECT_EQ(ReadFile(FileOf("picture")), bytes);
+    EXPECT_FALSE(files.SaveBytes("", bytes));
+    EXPECT_FALSE(files.LoadBytes(""));
+    EXPECT_EQ(told.size(), 2u);
+}
