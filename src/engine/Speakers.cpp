@@ -19,6 +19,7 @@
 
 #include "engine/AudioSource.h"
 #include "engine/Files.h"
+#include "engine/Scene.h"
 #include "engine/SoundStage.h"
 
 namespace {
