@@ -9,4 +9,7 @@ void OreVisual::Initialize(OreType type) {
     auto& visual = Object().Need<Visual>();
     visual.Show(variants[Service<Random>().Below(static_cast<int>(variants.size()))]);
     visual.SetInk(IsSpecial(type) ? "special" : "");
+    SetShadow(false);
 }
+
+void OreVisual::SetShadow(bool isCast) { Object().Need<Visual>().Current().castsShadow = isCast; }

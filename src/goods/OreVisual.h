@@ -9,6 +9,7 @@ class OreVisual final : public Component {
 public:
     void Authored(Fields& field) override { field("variants", variants, Required); }
     void Initialize(OreType type);
+    void SetShadow(bool isCast);
 
 private:
     std::vector<std::string> variants;  // models
