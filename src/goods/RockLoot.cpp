@@ -54,6 +54,8 @@ void RockLoot::Restore(Vector3 worldPosition) {
     ToDropped();
 }
 
+Vector3 RockLoot::RestingPlaceNear(Vector3 ground) const { return body->RestingPlaceNear(ground); }
+
 void RockLoot::FlyOff(State newState, Vector3 impulse, Vector3 torque) {
     isMiningDrop = newState == State::Falling;
     Settle(newState);

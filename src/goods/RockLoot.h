@@ -21,6 +21,7 @@ public:
 
     void Drop(Vector3 spawnPosition, Vector3 impulse);  // it falls, and can be picked up after a moment
     void Restore(Vector3 worldPosition);                // it lies there at once
+    Vector3 RestingPlaceNear(Vector3 ground) const;
     void ToIdle();
     void ToDropped();
     void Tick(float deltaTime);

@@ -48,7 +48,8 @@ Mineral& MineRoomLoot::NewMineral(std::int64_t uid) const {
 }
 
 void MineRoomLoot::Restore(RockLoot& loot, Vector2 diff) {
-    loot.Restore(room.Object().World().Point({diff.x, 0, diff.y}));
+    // What was still flying when it was saved may have been in the midst of its rock.
+    loot.Restore(loot.RestingPlaceNear(room.Object().World().Point({diff.x, 0, diff.y})));
     Track(loot, true);
 }
 

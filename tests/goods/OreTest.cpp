@@ -58,6 +58,25 @@ TEST_F(OreTest, OfOneKindLooksNowLikeThisNowLikeThat) {
     }
 }
 
+TEST_F(OreTest, CastsAShadowOnlyWhereItWasMined) {
+    Ore& ore = Make();
+    auto& look = ore.Object().Need<Visual>();
+    ore.SetMineRoomAddress(MineType::Bronze, 0);
+    EXPECT_TRUE(look.Current().castsShadow);
+    ore.SetStableAddress(PlaceType::OreStand_Bronze);
+    EXPECT_FALSE(look.Current().castsShadow);
+}
+
+TEST_F(OreTest, ComesToLieOnTheGroundAndBesideWhateverStandsThere) {
+    Collider::AddTo(scene.Root().AddChild("Rock", {5, 0, 0}),
+                    {.layer = "Rock", .centre = {0, 0.6f, 0}, .radius = 0.9f});
+    const Ore& ore = Make();
+    const Vector3 free = ore.RestingPlaceNear({2, 0, 0}), beside = ore.RestingPlaceNear({5.2f, 0, 0});
+    EXPECT_EQ(free, (Vector3{2, 0.15f, 0}));
+    EXPECT_NEAR(beside.x, 5 + 0.9f + 0.15f, 0.01f);
+    EXPECT_NEAR(beside.y, 0.15f, 0.001f);
+}
+
 TEST_F(OreTest, BobsStraightUpOnlyNearTheMiner) {
     Ore& ore = Make();
     ore.Restore({5, 0.2f, 0});
