@@ -5,6 +5,7 @@
 #include <numbers>
 
 #include "engine/graphics/Visual.h"
+#include "engine/ui/Board.h"
 
 static const Registered<UnlockBeaconVisual> registeredUnlockBeaconVisual;
 
@@ -30,6 +31,7 @@ void UnlockBeaconVisual::SetPayment(const UnlockPayment& payment) {
 
 void UnlockBeaconVisual::SetConditionState(bool isMet) {
     canvas->opacity = isMet ? 1 : 0.4745f;
+    canvas->Object().FindInParents<Board>()->worth = isMet ? BoardWorth::Price : BoardWorth::Usual;
     payIcon->Object().SetActive(isMet && hasPrice);
 }
 

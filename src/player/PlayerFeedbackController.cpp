@@ -9,7 +9,7 @@
 void PlayerFeedbackController::SetBlockBubble(bool show, std::string_view textKey, const std::vector<TextValue>& args) {
     if (show != showBlockBubble) {
         showBlockBubble = show;
-        view.speechBubble->SetActive(show);
+        view.ShowBubble(show);
     }
     if (show) view.textBubble->ShowKey(std::string(textKey), args);
 }
@@ -17,14 +17,14 @@ void PlayerFeedbackController::SetBlockBubble(bool show, std::string_view textKe
 // It takes the bubble for itself, whatever else it was for.
 void PlayerFeedbackController::ShowShouldCompleteBubble() {
     bubbleTimer.Stop();
-    view.speechBubble->SetActive(true);
+    view.ShowBubble(true);
     view.textBubble->ShowKey("UI_TEXT_SHOUD_COMPLETE_DESC");
-    bubbleTimer = view.Object().scene.Run(HideBubble(*view.speechBubble));
+    bubbleTimer = view.Object().scene.Run(HideBubble(view));
 }
 
-Task<> PlayerFeedbackController::HideBubble(SceneObject& bubble) {
+Task<> PlayerFeedbackController::HideBubble(PlayerFeedbackView& view) {
     co_await Seconds(2.5f, Clock::Real);
-    bubble.SetActive(false);
+    view.ShowBubble(false);
 }
 
 void PlayerFeedbackController::SetCarryFullNoti(bool show) {

@@ -24,7 +24,7 @@ public:
     void PlayExpFeedback(int gain);
 
 private:
-    static Task<> HideBubble(SceneObject& bubble);
+    static Task<> HideBubble(PlayerFeedbackView& view);
     static Task<> RiseAndFade(SceneObject& text, float distance, float duration, Ease ease);
     static Task<> Fade(SceneObject& ring, float opacity, float duration);
 

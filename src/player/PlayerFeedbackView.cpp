@@ -1,5 +1,7 @@
 #include "player/PlayerFeedbackView.h"
 
+#include "engine/ui/Board.h"
+
 static const Registered<PlayerFeedbackView> registeredPlayerFeedbackView;
 
 void PlayerCastProgressView::Authored(Fields& field) {
@@ -7,6 +9,11 @@ void PlayerCastProgressView::Authored(Fields& field) {
     field("progressFill", progressFill, Required);
     field("fadeInDuration", fadeInDuration);
     field("fadeOutDuration", fadeOutDuration);
+}
+
+void PlayerFeedbackView::ShowBubble(bool isShown) {
+    speechBubble->SetActive(isShown);
+    Object().FindInParents<Board>()->worth = isShown ? BoardWorth::Speech : BoardWorth::Least;
 }
 
 void PlayerFeedbackView::Authored(Fields& field) {

@@ -19,6 +19,8 @@ class PlayerFeedbackView final : public Component {
 public:
     void Authored(Fields& field) override;
 
+    void ShowBubble(bool isShown);  // as long as he speaks, nothing may lie on it
+
     Ref<SceneObject> speechBubble;
     Ref<Label> textBubble;
     Ref<SceneObject> maxNotiRoot;  // his hands are full

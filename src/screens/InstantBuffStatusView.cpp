@@ -6,6 +6,7 @@
 #include "engine/Fields.h"
 #include "engine/Format.h"
 #include "engine/ui/ScreenTemplates.h"
+#include "engine/ui/Ui.h"
 #include "uikit/PrintText.h"
 
 static const Registered<InstantBuffStatusRowView> registeredInstantBuffStatusRowView;
@@ -75,4 +76,7 @@ void InstantBuffStatusView::Rebuild(const std::vector<ActiveBuffInfo>& activeBuf
 
 void InstantBuffStatusView::Tick(const std::vector<ActiveBuffInfo>& activeBuffs) {
     for (int i = 0; i < std::min<int>(visibleRowCount, std::ssize(activeBuffs)); ++i) rows[i]->ShowTime(activeBuffs[i]);
+    if (visibleRowCount == 0) return;
+    auto& widget = Object().Need<Widget>();
+    widget.opacity = Service<Ui>().HasBoardAt(widget.Place(), BoardWorth::Speech) ? 0 : 1;
 }
