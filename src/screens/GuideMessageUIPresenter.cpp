@@ -29,30 +29,19 @@ void GuideMessageUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
     changes = model->OnArgsChanged.Subscribe([this] { RefreshMessage(); });
     RefreshMessage();
     sinceShown = 0;
-    const auto found = Object().scene.Root().FindInChildren<UnlockBeaconBase>();
-    pads.assign(found.begin(), found.end());
 }
 
 void GuideMessageUIPresenter::OnFrame(float seconds) {
     constexpr float readingTime = 3;  // s
-    constexpr float pale = 0.2f;
-    constexpr float speed = 4;  // of its opacity, per s
+    constexpr float speed = 6;        // of its opacity, per s
+    constexpr float comfort = 24;     // units that have to be free around it before it comes back
     sinceShown += seconds;
-    float& opacity = Object().Need<Widget>().opacity;
-    const float wanted = sinceShown > readingTime && HidesAPad() ? pale : 1;
-    opacity += std::clamp(wanted - opacity, -speed * seconds, speed * seconds);
-}
-
-bool GuideMessageUIPresenter::HidesAPad() const {
     const auto& ui = Service<Ui>();
-    const Rect message = ui.ScreenPlaceOf(*Object().Need<GuideMessageUIView>().textMessage->Object().Find<Widget>());
-    return std::ranges::any_of(pads, [&](const Ref<UnlockBeaconBase>& pad) {
-        if (!pad || !pad->Object().IsActive()) return false;
-        const Placement& ground = pad->Object().World();
-        const auto low = ui.PointOf(ground.Point({-1, 0, -1.3f}));  // m; it lies there as the camera looks
-        const auto high = ui.PointOf(ground.Point({1, 0, 1.3f}));
-        return low && high && !message.Overlap({low->x, low->y, high->x - low->x, high->y - low->y}).IsEmpty();
-    });
+    float& opacity = Object().Need<Widget>().opacity;
+    const Rect place = Object().Need<GuideMessageUIView>().textMessage->Object().Need<Widget>().Place();
+    const bool leaves =
+        sinceShown > readingTime && ui.HasBoardAt(place.Grown(opacity < 1 ? comfort : 0), BoardWorth::Price);
+    opacity = std::clamp(opacity + (leaves ? -speed : speed) * seconds, 0.0f, 1.0f);
 }
 
 void GuideMessageUIPresenter::RefreshMessage() {

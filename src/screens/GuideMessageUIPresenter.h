@@ -1,5 +1,4 @@
 #pragma once
-#include "beacons/UnlockBeaconBase.h"
 #include "contract/ScreenCommands.h"
 #include "engine/Event.h"
 #include "engine/ui/Label.h"
@@ -33,7 +32,8 @@ public:
     Ref<Label> textMessage;
 };
 
-// One line that tells a new player what to do now. Once he has read it, it pales wherever it hides what a pad costs.
+// One line that tells a new player what to do now. Once he has read it, it leaves wherever it hides what a pad costs,
+// and comes back when there is room.
 class GuideMessageUIPresenter final : public UIPresenterBase {
 public:
     UIType Type() const override { return UIType::GuideMessageUI; }
@@ -43,10 +43,8 @@ public:
 
 private:
     void RefreshMessage();
-    bool HidesAPad() const;
 
     std::shared_ptr<GuideMessageUIModel> model;
     Subscription changes;
-    std::vector<Ref<UnlockBeaconBase>> pads;  // all that there are
-    float sinceShown = 0;                     // s
+    float sinceShown = 0;  // s
 };
