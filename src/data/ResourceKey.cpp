@@ -64,7 +64,7 @@ static const BeaconLook* LookOf(UnlockBeacon beacon) {
         {GoldMine2Exit, GoldMine10Exit, "MineExitIcon", "UB_ExitMine"},
         {GoldMineLift, GoldMine10Lift, "CartUpgradeIcon", "UB_UnlockLift"},
         {BronzeMineLiftUpgrade, GoldMine2LiftUpgrade, "CartUpgradeIcon", "UB_LiftUpgrade"},
-        {BronzeImmortalRock, GoldImmortalRock, "MineIcon", "UB_CopperMine"},  // "Endless Rocks"
+        {BronzeImmortalRock, GoldImmortalRock, "MineIcon", "UB_ImmortalRock"},
         {DisplayStandSword1Upgrade, DisplayStandHammer2Upgrade, "SwordIcon", "UB_StandUpgrade"},
         {Dummy1Upgrade, Dummy8Upgrade, "TestAreaIcon", "UB_DummyUpgrade"},
         {CashierWorkerUpgrade, CashierWorkerUpgrade, "ReceptionIcon", "UB_WorkerUpgrade"},

@@ -20,7 +20,7 @@ TEST(ResourceKeyTest, EachBeaconHasAnIconAndATitle) {
     }
     using enum UnlockBeacon;
     const std::tuple<UnlockBeacon, const char*, const char*> cases[] = {
-        {BronzeImmortalRock, "UnlockArea/MineIcon.png", "UB_CopperMine"},
+        {BronzeImmortalRock, "UnlockArea/MineIcon.png", "UB_ImmortalRock"},
         {SilverMine10, "UnlockArea/MineIcon.png", "UB_NextRoom"},
         {GoldMineLift, "UnlockArea/CartUpgradeIcon.png", "UB_UnlockLift"},
         {DisplayWorker2Upgrade, "UnlockArea/CarrierWorkerIcon.png", "UB_WorkerUpgrade"},
