@@ -115,7 +115,9 @@ float ListLayout::LengthOf(int line) const {
 
 double ListLayout::Beginning() const {
     if (shape.loops || lines.empty()) return 0;
-    return shape.restsInMiddle ? (shape.window.along - LengthOf(0)) / 2 : shape.before.along;
+    if (shape.restsInMiddle) return (shape.window.along - LengthOf(0)) / 2;
+    const double length = shape.before.along + LengthOfAll() - shape.gap + shape.after.along;
+    return shape.before.along + shape.alignAlong * std::max(shape.window.along - length, 0.0);
 }
 
 int ListLayout::RoundOf(int item) const {

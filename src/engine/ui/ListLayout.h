@@ -22,6 +22,7 @@ public:
         float gap = 0;    // between the lines
         float sideGap = 0;
         float align = 0.5f;          // where a line lies that doesn't fill the window: 0 at its beginning, 1 at its end
+        float alignAlong = 0;        // the same for all lines together
         Extent before;               // what stays free around all items
         Extent after;                //
         bool restsInMiddle = false;  // an item comes to rest in the middle, for which there is room at both ends
