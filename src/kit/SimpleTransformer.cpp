@@ -7,16 +7,23 @@
 #include "engine/Random.h"
 #include "engine/Scene.h"
 
+static const Registered<SimpleTransformer> registeredSimpleTransformer;
+
+void SimpleTransformer::Authored(Fields& field) {
+    field("_infos", poses);
+    field("_curves", curves);
+    field("stopsLast", stopsLast);
+}
+
 SceneObject* SimpleTransformer::PoseOf(const std::string& key) const {
-    const auto found = poses.find(key);
-    if (found != poses.end() && found->second) return found->second.Get();
+    const Ref<SceneObject>* found = poses.Find(key);
+    if (found && *found) return found->Get();
     Object().scene.log("[SimpleTransformer] 해당 키의 정보를 찾을 수 없습니다. key: " + key);
     return nullptr;
 }
 
 const Curve* SimpleTransformer::CurveOf(const std::string& key) const {
-    const auto found = curves.find(key);
-    if (found != curves.end()) return &found->second;
+    if (const Curve* found = curves.Find(key)) return found;
     Object().scene.log("[SimpleTransformer] 해당 키의 커브를 찾을 수 없습니다. key: " + key);
     return nullptr;
 }
@@ -54,7 +61,11 @@ Running SimpleTransformer::Change(SceneObject& target, const Motion& motion) {
 Task<> SimpleTransformer::Co_Change(Ref<SceneObject> target, Ref<SceneObject> begin, Ref<SceneObject> end,
                                     Motion motion) {
     co_await Seconds(motion.delay);
-    const Curve& curve = curves.at(motion.curveKey);
+    if (!target || !begin) {  // somebody waits for the end all the same
+        if (motion.done) motion.done();
+        co_return;
+    }
+    const Curve& curve = *curves.Find(motion.curveKey);
     const Placement start = Turned(*begin);
     const Vector3 scale = begin->Scale();
     const auto show = [&](float share) {
@@ -91,11 +102,21 @@ Running SimpleTransformer::ChangePositionBezier(SceneObject& target, const Bend&
 
 Task<> SimpleTransformer::Co_Bend(Ref<SceneObject> target, Vector3 middle, Vector3 end, Bend bend) {
     const Vector3 start = target->WorldPosition();
-    const Curve& curve = curves.at(bend.curveKey);
-    if (bend.duration > 0)
-        co_await Animate(bend.duration, Linear, Clock::Game, [&](float share) {
-            if (target) target->SetWorldPosition(MathUtil::Calc_Bezier(start, middle, end, curve.At(share)));
+    const Curve& curve = *curves.Find(bend.curveKey);
+    const auto show = [&](float share) {
+        if (target) target->SetWorldPosition(MathUtil::Calc_Bezier(start, middle, end, curve.At(share)));
+    };
+    if (bend.updateOption == EUpdateOption::FixedStep) {
+        Scene& scene = Object().scene;
+        float passed = 0;
+        const Subscription stepping = scene.physicsStepped.Subscribe([&] {
+            passed += scene.physicsStep;
+            if (passed < bend.duration) show(passed / bend.duration);
         });
+        co_await Until([&] { return passed >= bend.duration; });
+    } else if (bend.duration > 0) {
+        co_await Animate(bend.duration, Linear, Clock::Game, show);
+    }
     if (target) target->SetWorldPosition(end);
     if (bend.done) bend.done();
 }

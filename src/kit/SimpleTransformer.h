@@ -1,14 +1,13 @@
 #pragma once
-#include <map>
-
-#include "engine/Ease.h"
-#include "engine/Ref.h"
+#include "engine/Fields.h"
 
 // Moves things between named poses: objects that stand where something shall stand, turned and as large as it shall be.
 // Curves have names, too, and may lead beyond the end. A key that nobody knows is an error in the log, and nothing
 // moves.
 class SimpleTransformer final : public Component {
 public:
+    void Authored(Fields& field) override;
+
     void AddPose(const std::string& key, SceneObject& pose) { poses[key] = pose; }
     void AddCurve(const std::string& key, Curve curve) { curves[key] = std::move(curve); }
 
@@ -29,6 +28,8 @@ public:
     Running Change(SceneObject& target, const Motion& motion);
     void ChangeImmediate(SceneObject& target, const std::string& key, int option = All);
 
+    enum class EUpdateOption { Frame, FixedStep };  // it moves in each frame, or in each step of the physics
+
     // In a bend towards one pose to another. Each range is how far around its pose a point may lie, from side to side.
     struct Bend {
         std::string middleKey;
@@ -37,6 +38,7 @@ public:
         float duration = 0;
         Vector3 middleRange = {};
         Vector3 endRange = {};
+        EUpdateOption updateOption = EUpdateOption::Frame;
         std::function<void()> done = {};
     };
     Running ChangePositionBezier(SceneObject& target, const Bend& bend);
@@ -55,7 +57,7 @@ private:
     Task<> Co_Bend(Ref<SceneObject> target, Vector3 middle, Vector3 end, Bend bend);
     Task<> Co_Shake(Ref<SceneObject> target, float interval, std::vector<float> ranges);
 
-    std::map<std::string, Ref<SceneObject>> poses;
-    std::map<std::string, Curve> curves;
+    OrderedMap<std::string, Ref<SceneObject>> poses;
+    OrderedMap<std::string, Curve> curves;
     Running last;
 };

@@ -1,3 +1,6 @@
+#include <fstream>
+
+#include "TempFolder.h"
 #include "TestGame.h"
 #include "kit/SimpleTransformer.h"
 
@@ -62,6 +65,48 @@ TEST_F(SimpleTransformerTest, ABendPassesItsMiddleAndAShakeEndsWhereItBegan) {
     }
     EXPECT_NEAR(furthest, 1, 0.05f);
     EXPECT_EQ(thing.Position(), (Vector3{4, 0, 0}));
+}
+
+TEST_F(SimpleTransformerTest, WhoeverWaitsForTheEndHearsOfItAlsoIfTheThingIsGone) {
+    for (const float delay : {0.0f, 0.5f}) {
+        int done = 0;
+        SceneObject& shortLived = scene.Root().AddChild("ShortLived");
+        poses.Change(shortLived,
+                     {.endKey = "end", .curveKey = "linear", .duration = 1, .delay = delay, .done = [&] { ++done; }});
+        Play(0.1f);
+        shortLived.Destroy();
+        Play(1.6f);
+        EXPECT_EQ(done, 1) << delay;
+    }
+}
+
+TEST_F(SimpleTransformerTest, ABendCanKeepThePaceOfThePhysics) {
+    poses.ChangePositionBezier(thing, {.middleKey = "middle",
+                                       .endKey = "end",
+                                       .curveKey = "linear",
+                                       .duration = 1,
+                                       .updateOption = SimpleTransformer::EUpdateOption::FixedStep});
+    std::vector<float> places;
+    const Subscription stepping = scene.physicsStepped.Subscribe([&] { places.push_back(thing.Position().x); });
+    scene.Frame(0.5f);
+    ASSERT_GE(places.size(), 2u);
+    for (std::size_t i = 0; i < places.size(); ++i)
+        EXPECT_NEAR(places[i], 4 * scene.physicsStep * static_cast<float>(i + 1), 0.001f);
+    Play(0.6f);
+    EXPECT_EQ(thing.Position(), (Vector3{4, 0, 0}));
+}
+
+TEST_F(SimpleTransformerTest, PosesAndCurvesCanBeAuthored) {
+    const TempFolder folder;
+    std::ofstream(folder.path / "Door.json") << R"({
+        "name": "Door",
+        "components": [{"type": "SimpleTransformer", "_infos": {"open": "Open"}, "_curves": {"soft": "SmoothStep"}}],
+        "children": [{"name": "Open", "position": [0, 2, 0]}]
+    })";
+    Templates own(scene, folder.path);
+    const SceneObject& door = own.Create("Door", scene.Root());
+    door.Need<SimpleTransformer>().Change(thing, {.endKey = "open", .curveKey = "soft", .duration = 0});
+    EXPECT_EQ(thing.Position(), (Vector3{0, 2, 0}));
 }
 
 TEST_F(SimpleTransformerTest, AnUnknownKeyIsToldAndNothingMoves) {
