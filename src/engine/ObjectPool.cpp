@@ -8,6 +8,7 @@ ObjectPool::ObjectPool(std::function<SceneObject*()> newGenerator, int capacity)
 }
 
 SceneObject* ObjectPool::Get(bool increaseCapacity) {
+    ForgetDestroyed();
     if (inactives.empty()) Prepare(1, increaseCapacity);
     if (inactives.empty()) return nullptr;
     const Ref<SceneObject> item = inactives.back();
@@ -32,14 +33,26 @@ void ObjectPool::Terminate(SceneObject& item) {
     if (std::erase(actives, Ref(item)) + std::erase(inactives, Ref(item)) > 0) item.Destroy();
 }
 
+void ObjectPool::Clear() {
+    for (const auto& all : {std::exchange(actives, {}), std::exchange(inactives, {})})
+        for (const auto& item : all)
+            if (item) item->Destroy();
+}
+
+void ObjectPool::ForgetDestroyed() {
+    for (auto* items : {&actives, &inactives}) std::erase_if(*items, [](const auto& item) { return !item; });
+}
+
 void ObjectPool::Resize(int newCapacity) {
     if (newCapacity < 0) throw std::out_of_range("capacity");
+    ForgetDestroyed();
     if (newCapacity < ActiveCount()) return;
     capacity = newCapacity;
     while (EmptyCount() < 0) Terminate(*inactives.back());
 }
 
 void ObjectPool::Prepare(int count, bool increaseCapacity) {
+    ForgetDestroyed();
     if (increaseCapacity && EmptyCount() < count) Resize(capacity + count);
     if (EmptyCount() < count) return;
     for (int i = 0; i < count; ++i) {

@@ -18,6 +18,7 @@ public:
     void ReturnAll();
 
     void Terminate(SceneObject& item);  // destroys it; there is room for another
+    void Clear();                       // the same with all of them, also with those that are out
 
     // Destroys what waits and finds no room any more. Nothing happens if more are out than that.
     void Resize(int capacity);
@@ -31,6 +32,8 @@ public:
     int EmptyCount() const { return capacity - ActiveCount() - InactiveCount(); }
 
 private:
+    void ForgetDestroyed();  // by somebody else, with their parent perhaps
+
     std::function<SceneObject*()> generator;
     std::vector<Ref<SceneObject>> actives;
     std::vector<Ref<SceneObject>> inactives;

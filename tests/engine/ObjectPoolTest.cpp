@@ -34,6 +34,18 @@ TEST_F(ObjectPoolTest, LendsWhatCameBackLastAndGrowsOnlyIfItMay) {
     EXPECT_EQ(pool.InactiveCount(), 4);
 }
 
+TEST_F(ObjectPoolTest, WhatSomebodyElseDestroyedLeavesRoomForAnother) {
+    const Ref<SceneObject> out = pool.Get();
+    scene.Root().Children().front()->Destroy();
+    out->Destroy();
+    EXPECT_EQ(pool.Get()->name, "1");
+    EXPECT_EQ(pool.Get(false)->name, "3");
+    EXPECT_EQ(pool.Capacity(), 3);
+    pool.Clear();
+    EXPECT_TRUE(scene.Root().Children().empty());
+    EXPECT_EQ(pool.EmptyCount(), 3);
+}
+
 TEST_F(ObjectPoolTest, KeepsToItsCapacity) {
     SceneObject* out = pool.Get();
     pool.Resize(0);
