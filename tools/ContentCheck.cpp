@@ -5,32 +5,57 @@
 #include <nlohmann/json.hpp>
 #include <regex>
 
-#include "DesignCheck.h"
 #include "EconomyCheck.h"
 #include "ScreenExamples.h"
 #include "TownCheck.h"
+#include "app/ContentReader.h"
 #include "app/Game.h"
-#include "data/ResourceKey.h"
-#include "data/tables/FieldRewardOfferData.h"
+#include "data/ColumnDataSet.h"
+#include "data/SheetDataLoader.h"
 #include "devtools/CheatConsole.h"
 #include "ingame/Journey.h"
 #include "ingame/TerrainTextureRuleRuntimeApplicator.h"
 #include "ingame/TownPlan.h"
-#include "install/AltAttributionEvents.h"
 #include "install/BuildInformation.h"
 #include "launch/Framework.h"
-#include "reports/AltAttributionEventSettings.h"
 #include "services/AssetCatalogue.h"
 #include "services/NeedSettings.h"
 
 namespace fs = std::filesystem;
+
+// "LevelData2" is a variant of "LevelData".
+static ColumnDataCollection SheetsIn(const std::filesystem::path& folder, const SheetLog& log) {
+    SheetDataLoadConfig config;
+    Fields::Load(config, folder / "assets/SheetDataLoadConfig.json");
+    ColumnDataCollection all;
+    for (const auto& entry : std::filesystem::directory_iterator(folder / "sheets")) {
+        if (entry.path().extension() != ".csv") continue;
+        const std::string name = entry.path().stem();
+        const std::size_t end = name.find_last_not_of("0123456789") + 1;
+        const int variant = ToNumber<int>(name.substr(end)).value_or(0);
+        all[name.substr(0, end)].AddDataRows(variant, ParseCsv(*ReadSheet(entry.path(), config.isEncrypt)), log);
+    }
+    return all;
+}
+
+static std::multiset<std::string> KeysIn(const CsvSheet& sheet) {
+    std::multiset<std::string> keys;
+    for (const std::vector<std::string>& cells : sheet.rows) keys.insert(cells.front());
+    return keys;
+}
 
 namespace {
 
 class ContentCheck {
 public:
     std::vector<std::string> Run() {
-        game.ReadContent([this](const std::string& fault) { Need(false, fault); });
+        try {
+            game.emplace(GameSetup{.tellFault = tell});
+        } catch (const std::exception& error) {
+            tell(error.what());  // so damaged that nothing else can be looked at
+            return std::move(faults);
+        }
+        CheckVariants();
         CheckCatalogue();
         CheckReferences();
         CheckSizes();
@@ -38,9 +63,7 @@ public:
         CheckParts();
         CheckSounds();
         CheckScreens();
-        CheckTexts();
         CheckConsole();
-        CheckGifts();
         CheckToCome();
         CheckBuild();
         CheckTerrain();
@@ -60,6 +83,20 @@ private:
         } catch (const std::exception& error) {
             const std::string problem = error.what();
             Need(false, problem.find(file) == std::string::npos ? file + ": " + problem : problem);
+        }
+    }
+
+    // Sheets for tests with some of the players: nobody reads them before such a test begins.
+    void CheckVariants() {
+        for (const auto& [table, variants] : SheetsIn("content/journey", tell)) {
+            const CsvSheet* usual = variants.GetDataRows(0);
+            Need(usual, "There are only variants of " + table);
+            for (const auto& [value, sheet] : variants.ABTestGroups()) {
+                if (value == 0) continue;
+                Need(!usual || KeysIn(sheet) == KeysIn(*usual),
+                     table + std::to_string(value) + ".csv has other keys than " + table + ".csv");
+                ContentReader(*game, tell).ReadDesign("content/journey", {{{table, value}}});
+            }
         }
     }
 
@@ -90,7 +127,7 @@ private:
         }
     }
 
-    // Every key in a JSON file is in the catalogue, every icon is there.
+    // Every key in a JSON file is in the catalogue.
     void CheckReferences() {
         for (const std::string& file : FilesIn("content", ".json")) {
             if (file.ends_with("examples.json")) continue;
@@ -109,9 +146,6 @@ private:
             if (std::regex_match(text, key)) Need(keys.contains(text), place + ": nothing answers to " + text);
             if (member == "sound")
                 Need(keys.contains("Sound/" + text + ".prefab"), place + ": there is no sound " + text);
-            if (member == "icon" && file.starts_with("content/screens/"))
-                Need(text.empty() || fs::exists("content/icons/" + text + ".svg"),
-                     place + ": there is no icon " + text);
         }
     }
 
@@ -119,7 +153,7 @@ private:
     void CheckSizes() {
         for (const std::string& file : FilesIn("content/models", ".txt"))
             if (const std::string name = fs::path(file).stem(); std::isupper(name[0]))
-                Try(file, [&] { game.looks.Get(name); });
+                Try(file, [&] { game->looks.Get(name); });
     }
 
     // "Cart_Silver" stands in for "Cart", so that must be there.
@@ -128,7 +162,7 @@ private:
             for (const std::string& file : FilesIn("content/models", "_" + std::string(name) + ".txt")) {
                 const std::string own = fs::path(file).stem();
                 const std::string common = own.substr(0, own.rfind('_'));
-                Need(game.models.Has(common), file + ": there is no model " + common + " for which it could stand in");
+                Need(game->models.Has(common), file + ": there is no model " + common + " for which it could stand in");
             }
     }
 
@@ -156,7 +190,7 @@ private:
         std::istringstream words(wanted);
         std::string state;
         std::getline(words, state, '!');
-        const Clip& clip = game.clips.Get(model, state);
+        const Clip& clip = game->clips.Get(model, state);
         for (std::string event; std::getline(words, event, '!');)
             Need(std::ranges::count(clip.events, event, &Clip::Event::name) > 0,
                  place + ": " + state + " of " + model + " never raises " + event);
@@ -164,7 +198,7 @@ private:
     void CheckPart(const std::string& model, const std::string& field, const std::string& place) {
         std::istringstream parts(field.substr(field.find('=') + 1));
         for (std::string part; std::getline(parts, part, ',');) {
-            const bool isThere = part.find('/') == std::string::npos ? game.models.Get(model).Find(part) != nullptr
+            const bool isThere = part.find('/') == std::string::npos ? game->models.Get(model).Find(part) != nullptr
                                                                      : fs::exists("content/icons/" + part + ".svg");
             Need(isThere, place + ": " + model + " has no " + part);
         }
@@ -177,41 +211,6 @@ private:
                  "content/sound/sounds.json: there is no " + name + ".ogg");
         for (const std::string& file : FilesIn("content/sound", ".ogg"))
             Need(sounds.contains(fs::path(file).stem()), "content/sound/sounds.json says nothing of " + file);
-        for (const char* folder : {"content/templates", "content/journey/assets"})
-            for (const std::string& file : FilesIn(folder, ".json"))
-                ForEachSound(ReadJson(file), [&](const std::string& key) {
-                    Need(key.empty() || sounds.contains(key), file + ": there is no sound " + key);
-                });
-    }
-
-    // In the fields of things: {"key": "Hit_Rock", "volume": 1}, or "insertSoundKey": "Insert_Gold".
-    template <class Tell> static void ForEachSound(const Json& value, const Tell& tell) {
-        if (value.is_object() && value.contains("key") && value.contains("volume")) tell(value["key"]);
-        for (const auto& [name, part] : value.items()) {
-            if (part.is_string() && name.ends_with("SoundKey")) tell(part);
-            if (part.is_structured()) ForEachSound(part, tell);
-        }
-    }
-
-    // Every text that a screen or a sheet shows exists in all languages, and can be filled in.
-    void CheckTexts() {
-        static const std::regex key(R"(\b(UI_TEXT|UB)_\w+)");
-        std::map<std::string, std::string> shown;  // and where
-        for (const char* ending : {".json", ".csv"})
-            for (const std::string& file : FilesIn("content", ending)) {
-                if (file.ends_with("examples.json")) continue;
-                std::ifstream stream(file);
-                const std::string text(std::istreambuf_iterator<char>(stream), {});
-                for (std::sregex_iterator found(text.begin(), text.end(), key), end; found != end; ++found)
-                    shown.emplace(found->str(), file);
-            }
-        const std::vector<TextValue> values(8, 1);
-        for (const auto& [name, file] : shown)
-            for (const char* language : {"en", "kr", "jp"}) {
-                const std::string* text = game.texts.Find(name, language);
-                Need(text && !text->empty(), file + ": the text " + name + " is missing (" + language + ")");
-                if (text) Try(file + ": " + name, [&] { Format(*text, values); });
-            }
     }
 
     // All that the developers' buttons say can be filled in.
@@ -237,14 +236,6 @@ private:
                  "content/catalogue/catalogue.tsv has no screen " + std::string(name));
     }
 
-    // Each can be seen, in the world and on its popup.
-    void CheckGifts() {
-        for (const FieldRewardOfferData& gift : game.bootstrap->resources.GetFieldRewardOfferDataList())
-            for (const std::string& key : {"FieldRewardOffer/Models/" + gift.ModelKey + ".prefab",
-                                           ResourceKey::GetFieldRewardOfferIcon(gift.IconKey)})
-                Need(keys.contains(key), "FieldRewardOfferData " + std::to_string(gift.ID) + ": there is no " + key);
-    }
-
     // A mark that stays when the code is there would hide the next misspelt class.
     void CheckToCome() {
         for (const std::string& file : FilesIn("content/screens", ".json")) {
@@ -261,18 +252,8 @@ private:
         }
     }
 
-    // Everything in the document of the build tools is about this game, and each event has its token.
+    // Everything in the document of the build tools is about this game.
     void CheckBuild() {
-        const std::string events = "content/journey/assets/Korvath/AltAttributionEvents.json";
-        Try(events, [&] {
-            AltAttributionEvents all;
-            Fields::Load(all, events);
-        });
-        const std::string milestones = "content/journey/assets/Korvath/AltAttributionEventSettings.json";
-        Try(milestones, [&] {
-            AltAttributionEventSettings all;
-            Fields::Load(all, milestones);
-        });
         const std::string file = "content/journey/assets/Korvath/BuildInformation.json";
         Try(file, [&] {
             Root build;
@@ -280,7 +261,7 @@ private:
             const Json lists = ReadJson(file);
             for (const auto& [name, records] : lists.items())
                 for (const Json& record : records)
-                    Need(record.value("AppId", "") == game.framework->build._code,
+                    Need(record.value("AppId", "") == game->framework->build._code,
                          file + ": " + name + " has a record of another game");
         });
     }
@@ -289,7 +270,7 @@ private:
     void CheckTerrain() {
         const std::string file = TerrainTextureRuleBakeData::file;
         Try(file, [&] {
-            const auto& rules = NeedSettings<TerrainTextureRuleData>(game.bootstrap->resources, "TownTerrainRules");
+            const auto& rules = NeedSettings<TerrainTextureRuleData>(game->bootstrap->resources, "TownTerrainRules");
             const auto bake = TerrainTextureRuleBakeData::Load();
             std::string ground, message;
             TerrainTextureRuleRuntimeApplicator::TryPrepareBake(TownPlan::Load().terrain, rules, bake, ground, message);
@@ -299,12 +280,15 @@ private:
     }
 
     void CheckJourney() {
-        for (const std::string& fault : Journey::Load().FindUnreachable(game.bootstrap->resources)) Need(false, fault);
+        Try("content/journey", [&] {
+            std::ranges::for_each(Journey::Load().FindUnreachable(game->bootstrap->resources), tell);
+        });
     }
 
+    const Glossary::TellFault tell = [this](const std::string& fault) { Need(false, fault); };
     std::vector<std::string> faults;
     std::set<std::string> keys;
-    Game game;
+    std::optional<Game> game;
 };
 
 }  // namespace
@@ -318,7 +302,6 @@ std::vector<std::string> FindContentFaults() {
             faults.push_back(error.what());  // so damaged that nothing else can be looked at
         }
     };
-    add([] { return FindDesignFaults("content/journey"); });
     add([] { return ContentCheck().Run(); });
     add(FindEconomyFaults);
     add(FindScreenFaults);

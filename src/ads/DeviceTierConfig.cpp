@@ -2,10 +2,39 @@
 
 #include <algorithm>
 
+#include "engine/Fields.h"
 #include "engine/Files.h"
 #include "engine/Format.h"
 #include "install/DataBase.h"
 #include "kit/CollectionExtensions.h"
+
+static DeviceTier ParseTier(std::string_view code) {
+    return code == "P"   ? DeviceTier::Premium
+           : code == "H" ? DeviceTier::High
+           : code == "M" ? DeviceTier::Mid
+           : code == "L" ? DeviceTier::Low
+                         : DeviceTier::Unknown;
+}
+
+namespace {
+
+// The table that is there from the start. Whoever sends another one later is not bound to it.
+struct DeviceTierMap {
+    void Authored(Fields& field) {
+        const std::pair<const char*, Devices*> all[] = {{"android", &android}, {"ios", &ios}, {"ios_name", &iosName}};
+        for (const auto& [system, devices] : all) {
+            field(system, *devices, Required);
+            for (const auto& [device, code] : *devices)
+                field.Need(ParseTier(code) != DeviceTier::Unknown, "there is no tier " + code, "." + device);
+        }
+    }
+    using Devices = OrderedMap<std::string, std::string>;
+    Devices android, ios, iosName;
+};
+
+}  // namespace
+
+static const Registered<DeviceTierMap> registeredDeviceTierMap;
 
 static constexpr int leastBannerInterval = 10;  // s
 static constexpr int shaderLevel = 40;          // of what the game draws with on a desktop
@@ -33,14 +62,6 @@ static std::string Lower(std::string_view text) {
     std::string lower(Trimmed(text));
     std::ranges::transform(lower, lower.begin(), [](unsigned char letter) { return std::tolower(letter); });
     return lower;
-}
-
-static DeviceTier ParseTier(std::string_view code) {
-    return code == "P"   ? DeviceTier::Premium
-           : code == "H" ? DeviceTier::High
-           : code == "M" ? DeviceTier::Mid
-           : code == "L" ? DeviceTier::Low
-                         : DeviceTier::Unknown;
 }
 
 // The table knows devices as "Samsung|SM-S918": an exact one counts first, then the first of the same maker whose model

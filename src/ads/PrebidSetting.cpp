@@ -1,5 +1,7 @@
 #include "ads/PrebidSetting.h"
 
+static const Registered<PrebidSetting> registeredPrebidSetting;
+
 void PrebidSetting::Authored(Fields& field) {
     field("Android", Android);
     field("IOS", IOS);

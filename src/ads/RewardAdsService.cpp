@@ -2,6 +2,7 @@
 
 #include "engine/AtExit.h"
 #include "engine/Waits.h"
+#include "engine/ui/CodeTexts.h"
 #include "engine/ui/Texts.h"
 #include "uikit/SimpleLoading.h"
 #include "uikit/SimpleToastMessage.h"
@@ -50,7 +51,7 @@ Task<RewardAdsLoadResult> RewardAdsService::FetchAsync(std::string placement) {
 
 void RewardAdsService::SayThereIsNone() const {
     constexpr int abovePopups = 60;
-    Service<SimpleToastMessage>().Show(Service<Texts>().Say("UI_TEXT_NO_VIDEO"), {}, abovePopups);
+    Service<SimpleToastMessage>().Show(Service<Texts>().Say("UI_TEXT_NO_VIDEO"_text), {}, abovePopups);
 }
 
 Task<> RewardAdsService::Preload(std::string placement, std::shared_ptr<RewardAdsLoadResult> result) {

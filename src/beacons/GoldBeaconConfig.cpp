@@ -14,7 +14,7 @@ void GoldBeaconConfig::Authored(Fields& field) {
     AtLeast(field, "chunkLayerCount", chunkLayerCount, 1);
     AtLeast(field, "representativeCoinLimit", representativeCoinLimit, 1);
     AtLeast(field, "representativeCoinScale", representativeCoinScale, 0.01f);
-    field("sourceGoldTemplate", sourceGoldTemplate, Required);
+    field("sourceGoldTemplate", sourceGoldTemplate, Required, AnAsset);
     field("emitStartInterval", emitStartInterval);
     field("emitIntervalDecrease", emitIntervalDecrease);
     AtLeast(field, "minEmitInterval", minEmitInterval, 0.0001f);

@@ -37,7 +37,7 @@ private:
 
 void GoldBeaconVisualController::Authored(Fields& field) {
     field("chunkRenderer", chunkRenderer, Required);
-    field("config", configKey, Required);
+    field("config", configKey, Required, AnAsset);
 }
 
 void GoldBeaconVisualController::OnCreate() {

@@ -10,6 +10,7 @@
 #include "engine/Animate.h"
 #include "engine/graphics/Visual.h"
 #include "engine/physics/Collider.h"
+#include "engine/ui/CodeTexts.h"
 #include "kit/SceneUtilities.h"
 #include "save/UserCacheService.h"
 #include "services/ResourceService.h"
@@ -21,7 +22,7 @@ void UnlockBeaconBase::Authored(Fields& field) {
     field("look", look, Required);
     field("paymentTarget", paymentTarget, Required);
     field("tradeVisual", tradeVisual);
-    field("insertSoundKey", insertSoundKey);
+    field("insertSoundKey", insertSoundKey, ASound);
     field("insertPitchStep", insertPitchStep);
 }
 
@@ -207,7 +208,7 @@ void UnlockBeaconBase::Complete() {
 
 void UnlockBeaconBase::ShowPayment(bool instantly) {
     if (IsFree()) {
-        label->SetRemainTextKey("UI_TEXT_FREE");
+        label->SetRemainTextKey("UI_TEXT_FREE"_text);
         label->SetProgress(0, instantly);
     } else {
         label->SetRemainText(RemainingAmount());

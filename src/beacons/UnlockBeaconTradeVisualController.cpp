@@ -8,8 +8,8 @@ static const Registered<UnlockBeaconTradeVisualController> registeredUnlockBeaco
 
 void UnlockBeaconTradeVisualController::Authored(Fields& field) {
     field("visuals", visuals, Required);
-    field("interval", interval);
-    field("duration", duration);
+    field("interval", interval, ARound);
+    field("duration", duration, AMoment);
     field("arcHeight", arcHeight);
     field("arcMin", arcMin);
     field("arcMax", arcMax);

@@ -15,7 +15,7 @@ void UnlockBeaconVisual::Authored(Fields& field) {
     field("imageIcon", imageIcon, Required);
     field("remainText", remainText, Required);
     field("payIcon", payIcon, Required);
-    field("progressLerpSpeed", progressLerpSpeed);
+    field("progressLerpSpeed", progressLerpSpeed, MoreThan(0));
 }
 
 void UnlockBeaconVisual::SetProgressBar(Visual& bar) { progressBar = bar; }

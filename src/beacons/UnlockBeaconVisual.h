@@ -1,5 +1,6 @@
 #pragma once
 #include "beacons/UnlockPayment.h"
+#include "engine/ui/CodeTexts.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Widget.h"
@@ -16,7 +17,7 @@ public:
     void SetTitle(std::string_view key) { titleText->ShowKey(std::string(key)); }
     void SetPayment(const UnlockPayment& payment);
     void SetIcon(const std::string& icon) { imageIcon->icon = icon; }
-    void SetRemainText(int amount) { remainText->ShowKey("UI_TEXT_VALUE", {amount}); }
+    void SetRemainText(int amount) { remainText->ShowKey("UI_TEXT_VALUE"_text1, {amount}); }
     void SetRemainTextKey(const std::string& key, const std::vector<TextValue>& arguments = {}) {
         remainText->ShowKey(key, arguments);
     }

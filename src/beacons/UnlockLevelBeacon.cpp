@@ -2,6 +2,7 @@
 
 #include "beacons/UnlockBeaconVisual.h"
 #include "contract/IPlayerActor.h"
+#include "engine/ui/CodeTexts.h"
 #include "save/UserCacheService.h"
 
 static const Registered<UnlockLevelBeacon> registeredUnlockLevelBeacon;
@@ -25,7 +26,7 @@ void UnlockLevelBeacon::LookAtLevel() {
 void UnlockLevelBeacon::ShowPayment(bool instantly) {
     label->SetConditionState(isConditionMet);
     if (isConditionMet) return UnlockBeaconBase::ShowPayment(instantly);
-    label->SetRemainTextKey("UI_TEXT_REQUIRE_LEVEL", {requiredLevel});
+    label->SetRemainTextKey("UI_TEXT_REQUIRE_LEVEL"_text1, {requiredLevel});
     label->SetProgress(0, true);
 }
 
@@ -56,7 +57,7 @@ void UnlockLevelBeacon::ShowBubble(IBeaconInteractor& player, bool show) {
     auto* actor = dynamic_cast<IPlayerActor*>(&player);
     if (std::exchange(hasBubble, show) == show || !actor) return;
     if (show) {
-        actor->SetBlockBubble(true, "UI_TEXT_LEVEL_UNLOCK_CONDITION_DESC", {requiredLevel});
+        actor->SetBlockBubble(true, "UI_TEXT_LEVEL_UNLOCK_CONDITION_DESC"_text1, {requiredLevel});
     } else {
         actor->SetBlockBubble(false);
     }

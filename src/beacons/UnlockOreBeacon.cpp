@@ -4,7 +4,7 @@ static const Registered<UnlockOreBeacon> registeredUnlockOreBeacon;
 
 void UnlockOreBeacon::Authored(Fields& field) {
     UnlockBeaconBase::Authored(field);
-    field("transferInterval", transferInterval);
+    field("transferInterval", transferInterval, ARound);
 }
 
 void UnlockOreBeacon::OnBeginTrade(IBeaconInteractor& player) {

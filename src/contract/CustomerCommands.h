@@ -49,7 +49,7 @@ struct ChangeSpecialCustomerToSpeechBubbleCommand final : InGameCommand {
     explicit ChangeSpecialCustomerToSpeechBubbleCommand(std::string messageKey = {}, bool useTyping = true)
         : messageKey(std::move(messageKey)), useTyping(useTyping) {}
     void Authored(Fields& field) override {
-        field("_messageKey", messageKey);
+        field("_messageKey", messageKey, AText);
         field("_useTyping", useTyping);
     }
 

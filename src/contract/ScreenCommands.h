@@ -46,7 +46,7 @@ struct ShowNoteMessageCommand final : InGameCommand {
                                     GuideMessageSortOrder sortOrder = GuideMessageSortOrder::Low)
         : messageKey(std::move(messageKey)), activePlayground(activePlayground), sortOrder(sortOrder) {}
     void Authored(Fields& field) override {
-        field("_messageKey", messageKey);
+        field("_messageKey", messageKey, AText.With(2));  // how far he is, and of how much
         field("_activePlayground", activePlayground);
         field("_sortOrder", sortOrder);
         field("_hasProgress", hasProgress);
@@ -66,7 +66,7 @@ struct ShowNoteMessageCommand final : InGameCommand {
 
 struct HideNoteMessageCommand final : InGameCommand {
     explicit HideNoteMessageCommand(std::string messageKey = {}) : messageKey(std::move(messageKey)) {}
-    void Authored(Fields& field) override { field("_messageKey", messageKey); }
+    void Authored(Fields& field) override { field("_messageKey", messageKey, AText.With(2)); }
 
     std::string messageKey;
 };

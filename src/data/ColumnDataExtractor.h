@@ -15,7 +15,7 @@ public:
         record.Columns(*this);
     }
 
-    template <class T> void operator()(std::string_view column, const T& value) {
+    template <class T> void operator()(std::string_view column, const T& value, const auto&... /*needs*/) {
         sheet.columns.emplace_back(column);
         sheet.rows.back().push_back(Cell(value));
     }

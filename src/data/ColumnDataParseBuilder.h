@@ -19,7 +19,8 @@ public:
 
     bool IsValid() const { return isValid && !isRejected; }
 
-    template <class T> void operator()(std::string_view column, T& value) {
+    // What a cell needs besides is for whoever checks content: see DesignCheck.
+    template <class T> void operator()(std::string_view column, T& value, const auto&... /*needs*/) {
         if (!isValid) return;
         const std::string* cell = Find(column);
         if (!cell) {

@@ -1,6 +1,7 @@
 #include "data/ResourceKey.h"
 
 #include "engine/Format.h"
+#include "engine/ui/CodeTexts.h"
 
 std::string ResourceKey::GetWeaponIcon(ProductType productType, OreType oreType, int level) {
     return Format("WeaponIcon/Icon_{0}_{1}_{2}.png", {ToText(productType), ToText(ToBaseType(oreType)), level});
@@ -91,3 +92,8 @@ std::string_view ResourceKey::GetUnlockBeaconTitle(UnlockBeacon beacon) {
     const BeaconLook* look = LookOf(beacon);
     return look ? look->title : "";
 }
+
+static const CodeTexts titlesOfPads([](const CodeTexts::Tell& tell) {
+    for (const auto& [beacon, name] : NamesOf(UnlockBeacon{}))
+        tell(std::string(ResourceKey::GetUnlockBeaconTitle(beacon)), 0);
+});

@@ -4,7 +4,7 @@ static const Registered<SheetDataLoadConfig> registeredSheetDataLoadConfig;
 static const Registered<ABTestValueConfig> registeredABTestValueConfig;
 
 void EachSheetDataConfig::Authored(Fields& field) {
-    field("_tableName", tableName, Required);
+    field("_tableName", tableName, Required, Noun{"table"});
     field("_keyType", keyType);
     field("_isGroup", isGroup);
 }
@@ -15,7 +15,7 @@ void SheetDataLoadConfig::Authored(Fields& field) {
 }
 
 void ABTestDataInfo::Authored(Fields& field) {
-    field("sheetDataKey", sheetDataKey, Required);
+    field("sheetDataKey", sheetDataKey, Required, Noun{"table"});
     field("abValue", abValue);
 }
 

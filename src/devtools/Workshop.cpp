@@ -9,6 +9,7 @@
 #include "engine/Format.h"
 #include "engine/IDesktop.h"
 #include "engine/LooseJson.h"
+#include "engine/ui/CodeTexts.h"
 #include "engine/ui/Keyboard.h"
 #include "ingame/InGamePhase.h"
 #include "install/ABStatus.h"
@@ -217,7 +218,7 @@ void Workshop::AddRemoteValues() {
 void Workshop::AddLanguages() {
     Does("StatusNotifyService.SetFocusLanguage", [this](const std::string& language) {
         Service<StatusNotifyService>().SetFocusLanguage(language);
-        return Service<Texts>().Say("UI_TEXT_TITLE_SETTINGS");
+        return Service<Texts>().Say("UI_TEXT_TITLE_SETTINGS"_text);
     });
     ListNamesOf<SystemLanguage>("*languages");
     Does("App.Language", [this](const std::string& wanted) {

@@ -25,21 +25,21 @@ static constexpr Vector3 one{1, 1, 1};
 void Dynamite::Authored(Fields& field) {
     field("model", model, Required);
     field("explodeRangeSprite", explodeRangeSprite, Required);
-    field("fuseTime", fuseTime);
-    field("explodeSpreadDuration", explodeSpreadDuration);
-    field("explodeLayerKeys", explodeLayerKeys);
-    field("cameraShakeDuration", cameraShakeDuration);
+    field("fuseTime", fuseTime, AMoment);
+    field("explodeSpreadDuration", explodeSpreadDuration, AMoment);
+    field("explodeLayerKeys", explodeLayerKeys, ALayer);
+    field("cameraShakeDuration", cameraShakeDuration, AMoment);
     field("cameraShakeStrength", cameraShakeStrength);
     field("igniteSound", igniteSound);
     field("explodeSound", explodeSound);
     field("igniteEffect", igniteEffect);
     field("explodeEffect", explodeEffect);
     field("spawnModelStartScale", spawnModelStartScale);
-    field("spawnModelScaleDuration", spawnModelScaleDuration);
+    field("spawnModelScaleDuration", spawnModelScaleDuration, AMoment);
     field("spawnModelScaleEase", spawnModelScaleEase);
     field("idleModelScale", idleModelScale);
     field("heldModelScale", heldModelScale);
-    field("modelScaleDuration", modelScaleDuration);
+    field("modelScaleDuration", modelScaleDuration, AMoment);
     field("modelScaleEase", modelScaleEase);
     field("installTiltAngleMin", installTiltAngleMin);
     field("installTiltAngleMax", installTiltAngleMax);
@@ -49,7 +49,7 @@ void Dynamite::Authored(Fields& field) {
     field("heartbeatIntervalCurve", heartbeatIntervalCurve);
     ReadColour(field, "heartbeatEmissionColor", heartbeatEmissionColor);
     field("heartbeatEmissionIntensity", heartbeatEmissionIntensity);
-    field("heartbeatEmissionPulseDuration", heartbeatEmissionPulseDuration);
+    field("heartbeatEmissionPulseDuration", heartbeatEmissionPulseDuration, AMoment);
 }
 
 void Dynamite::Initialize(InGameOrder& inGameOrder) {

@@ -7,17 +7,17 @@
 void HitReaction::Authored(Fields& field) {
     field("hitEmissionColor", hitEmissionColor);
     field("hitEmissionIntensity", hitEmissionIntensity);
-    field("hitEmissionDuration", hitEmissionDuration);
+    field("hitEmissionDuration", hitEmissionDuration, AMoment);
     field("knockbackDistance", knockbackDistance);
-    field("knockbackDuration", knockbackDuration);
+    field("knockbackDuration", knockbackDuration, AMoment);
     field("knockbackEase", knockbackEase);
-    field("returnDuration", returnDuration);
+    field("returnDuration", returnDuration, AMoment);
     field("returnEase", returnEase);
-    field("squashScale", squashScale);
-    field("squashDuration", squashDuration);
+    field("squashScale", squashScale, MoreThan(0));
+    field("squashDuration", squashDuration, AMoment);
     field("squashEase", squashEase);
-    field("stretchScale", stretchScale);
-    field("stretchDuration", stretchDuration);
+    field("stretchScale", stretchScale, MoreThan(0));
+    field("stretchDuration", stretchDuration, AMoment);
     field("stretchEase", stretchEase);
 }
 

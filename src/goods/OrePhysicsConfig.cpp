@@ -4,13 +4,13 @@ static const Registered<OrePhysicsConfig> registeredOrePhysicsConfig;
 
 void OrePhysicsConfig::Authored(Fields& field) {
     field("impulseForceRange", impulseForceRange);
-    field("pickUpDelay", pickUpDelay);
+    field("pickUpDelay", pickUpDelay, AMoment);
     field("gravityScale", gravityScale);
     field("torqueRange", torqueRange);
     field("droppedRotateSpeed", droppedRotateSpeed);
     field("droppedFloatSpeed", droppedFloatSpeed);
     field("droppedFloatAmplitude", droppedFloatAmplitude);
-    field("kickDuration", kickDuration);
+    field("kickDuration", kickDuration, AMoment);
     field("kickHorizontalImpulse", kickHorizontalImpulse);
     field("kickUpImpulse", kickUpImpulse);
     field("kickRollTorqueRange", kickRollTorqueRange);

@@ -7,7 +7,7 @@ class Visual;
 // What one sees of an ore. Each kind has several shapes, and every lump gets one of them by chance.
 class OreVisual final : public Component {
 public:
-    void Authored(Fields& field) override { field("variants", variants, Required); }
+    void Authored(Fields& field) override { field("variants", variants, Required, AModel); }
     void Initialize(OreType type);
     void SetShadow(bool isCast);
 

@@ -11,7 +11,7 @@ void RockBreakEffect::Authored(Fields& field) {
     field("explosionForce", explosionForce);
     field("upwardVelocity", upwardVelocity);
     field("angularVelocity", angularVelocity);
-    field("lifeTime", lifeTime);
+    field("lifeTime", lifeTime, AMoment);
 }
 
 void RockBreakEffect::OnCreate() {

@@ -8,7 +8,7 @@ static const Registered<RockConfig> registeredRockConfig;
 void RockHitSetting::Authored(Fields& field) {
     field("Type", type);
     field("HitEffect", hitEffect);
-    field("CameraShakeDuration", cameraShakeDuration);
+    field("CameraShakeDuration", cameraShakeDuration, AMoment);
     field("CameraShakeStrength", cameraShakeStrength);
 }
 
@@ -17,9 +17,9 @@ void RockConfig::Authored(Fields& field) {
     field("fallbackHitSetting", fallbackHitSetting);
     hit.Authored(field);
     field("knockbackType", knockbackType);
-    field("coreMaxSpreadDistance", coreMaxSpreadDistance);
-    field("coreBreakDelay", coreBreakDelay);
-    field("coreBreakForce", coreBreakForce);
+    field("coreMaxSpreadDistance", coreMaxSpreadDistance, From(0, 100));
+    field("coreBreakDelay", coreBreakDelay, AMoment);
+    field("coreBreakForce", coreBreakForce, From(0));
     field("coreBreakType", coreBreakType);
     field("subBreakForce1", subBreakForce1);
     field("subBreakForce2", subBreakForce2);
@@ -31,9 +31,9 @@ void RockConfig::Authored(Fields& field) {
     field("subDeactiveDelay2", subDeactiveDelay2);
     field("subDeactiveDelay3", subDeactiveDelay3);
     AtLeast(field, "pieceMass", pieceMass, 0.01f);
-    field("pieceGravity", pieceGravity);
-    field("pieceFading", pieceFading);
-    field("lowHpThreshold", lowHpThreshold);
+    field("pieceGravity", pieceGravity, From(0));
+    field("pieceFading", pieceFading, MoreThan(0));
+    field("lowHpThreshold", lowHpThreshold, From(0, 1));
     field("lowHpKnockbackMultiplier", lowHpKnockbackMultiplier);
     field("lowHpSquashStretchMultiplier", lowHpSquashStretchMultiplier);
 }

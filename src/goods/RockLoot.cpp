@@ -10,7 +10,7 @@
 #include "services/NeedSettings.h"
 #include "services/RuntimePerformancePolicy.h"
 
-void RockLoot::Authored(Fields& field) { field("physicsConfig", physicsKey, Required); }
+void RockLoot::Authored(Fields& field) { field("physicsConfig", physicsKey, Required, AnAsset); }
 
 void RockLoot::OnCreate() {
     physicsConfig = &NeedSettings<OrePhysicsConfig>(Service<ResourceService>(), physicsKey);

@@ -9,10 +9,10 @@
 static const Registered<RockVisualDetail> registeredRockVisualDetail;
 
 void RockVisualDetail::Authored(Fields& field) {
-    field("cores", cores.parts, Required);
-    field("parts1", parts[0].parts, Required);
-    field("parts2", parts[1].parts, Required);
-    field("parts3", parts[2].parts, Required);
+    field("cores", cores.parts, Required, APart);
+    field("parts1", parts[0].parts, Required, APart);
+    field("parts2", parts[1].parts, Required, APart);
+    field("parts3", parts[2].parts, Required, APart);
 }
 
 void RockVisualDetail::OnCreate() {

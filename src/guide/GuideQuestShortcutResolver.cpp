@@ -3,6 +3,7 @@
 #include "contract/InGameConditions.h"
 #include "data/names/MinePlaces.h"
 #include "data/names/WeaponPlaces.h"
+#include "engine/ui/CodeTexts.h"
 
 using Shortcut = std::shared_ptr<const InGameShortcut>;
 
@@ -102,72 +103,71 @@ static std::string TitleOf(const char* const (&titles)[count], Kind kind, int fi
     return index < 0 || index >= static_cast<int>(count) ? "" : titles[index];
 }
 
-static constexpr const char* recordTitles[] = {"PICK_UP_ORE",
-                                               "COMPLETE_CRAFT",
-                                               "ATTACK_ROCKS",
-                                               "LOAD_ORE_INTO_MINE_CART",
-                                               "BREAK_ROCKS",
-                                               "USE_MINE_CART",
-                                               "MINE_SPECIAL_ORE",
-                                               "EARN_GOLD",
-                                               "COMPLETE_CHECKOUT",
-                                               "REPAIR_DUMMY",
-                                               "COMPLETE_SPECIAL_CUSTOMER",
-                                               "PARTIAL_SPECIAL_CUSTOMER"};
+static constexpr const char* recordTitles[] = {"UI_TEXT_GUIDE_PICK_UP_ORE"_text,
+                                               "UI_TEXT_GUIDE_COMPLETE_CRAFT"_text,
+                                               "UI_TEXT_GUIDE_ATTACK_ROCKS"_text,
+                                               "UI_TEXT_GUIDE_LOAD_ORE_INTO_MINE_CART"_text,
+                                               "UI_TEXT_GUIDE_BREAK_ROCKS"_text,
+                                               "UI_TEXT_GUIDE_USE_MINE_CART"_text,
+                                               "UI_TEXT_GUIDE_MINE_SPECIAL_ORE"_text,
+                                               "UI_TEXT_GUIDE_EARN_GOLD"_text,
+                                               "UI_TEXT_GUIDE_COMPLETE_CHECKOUT"_text,
+                                               "UI_TEXT_GUIDE_REPAIR_DUMMY"_text,
+                                               "UI_TEXT_GUIDE_COMPLETE_SPECIAL_CUSTOMER"_text,
+                                               "UI_TEXT_GUIDE_PARTIAL_SPECIAL_CUSTOMER"_text};
 
-static constexpr const char* actionTitles[] = {"UI_CONFIRM_POPUP",
-                                               "UI_OPEN_WEAPON_UPGRADE",
-                                               "UI_UPGRADE_EQUIPMENT",
-                                               "UI_DUMMY_AREA_BUTTON",
-                                               "UI_OPEN_PLAYER_UPGRADE",
-                                               "UI_UPGRADE_PLAYER",
-                                               "UI_TO_DO_GUIDE_BUTTON",
-                                               "UI_ORE_STAND_BUTTON",
-                                               "UI_SHOP_BUTTON",
-                                               "UI_OPEN_WORKER_UPGRADE",
-                                               "UI_UPGRADE_WORKER",
-                                               "UI_OPEN_FACILITY_UPGRADE",
-                                               "UI_UPGRADE_FACILITY",
-                                               "UI_CLOSE_FACILITY_UPGRADE",
-                                               "UI_CLOSE_WEAPON_UPGRADE",
-                                               "UI_CLOSE_WORKER_UPGRADE",
-                                               "UI_OPEN_SPECIAL_CUSTOMER_NOTICE_POPUP",
-                                               "UI_CLOSE_SPECIAL_CUSTOMER_NOTICE_POPUP",
-                                               "UI_CLICK_TUTORIAL_GUIDE",
-                                               "UI_SHOW_BOTTOM_UI",
-                                               "UI_HIDE_BOTTOM_UI",
-                                               "UI_ACTIVE_DUMMY_REPAIR_ALERT"};
+static constexpr const char* actionTitles[] = {"UI_TEXT_GUIDE_UI_CONFIRM_POPUP"_text,
+                                               "UI_TEXT_GUIDE_UI_OPEN_WEAPON_UPGRADE"_text,
+                                               "UI_TEXT_GUIDE_UI_UPGRADE_EQUIPMENT"_text,
+                                               "UI_TEXT_GUIDE_UI_DUMMY_AREA_BUTTON"_text,
+                                               "UI_TEXT_GUIDE_UI_OPEN_PLAYER_UPGRADE"_text,
+                                               "UI_TEXT_GUIDE_UI_UPGRADE_PLAYER"_text,
+                                               "UI_TEXT_GUIDE_UI_TO_DO_GUIDE_BUTTON"_text,
+                                               "UI_TEXT_GUIDE_UI_ORE_STAND_BUTTON"_text,
+                                               "UI_TEXT_GUIDE_UI_SHOP_BUTTON"_text,
+                                               "UI_TEXT_GUIDE_UI_OPEN_WORKER_UPGRADE"_text,
+                                               "UI_TEXT_GUIDE_UI_UPGRADE_WORKER"_text,
+                                               "UI_TEXT_GUIDE_UI_OPEN_FACILITY_UPGRADE"_text,
+                                               "UI_TEXT_GUIDE_UI_UPGRADE_FACILITY"_text,
+                                               "UI_TEXT_GUIDE_UI_CLOSE_FACILITY_UPGRADE"_text,
+                                               "UI_TEXT_GUIDE_UI_CLOSE_WEAPON_UPGRADE"_text,
+                                               "UI_TEXT_GUIDE_UI_CLOSE_WORKER_UPGRADE"_text,
+                                               "UI_TEXT_GUIDE_UI_OPEN_SPECIAL_CUSTOMER_NOTICE_POPUP"_text,
+                                               "UI_TEXT_GUIDE_UI_CLOSE_SPECIAL_CUSTOMER_NOTICE_POPUP"_text,
+                                               "UI_TEXT_GUIDE_UI_CLICK_TUTORIAL_GUIDE"_text,
+                                               "UI_TEXT_GUIDE_UI_SHOW_BOTTOM_UI"_text,
+                                               "UI_TEXT_GUIDE_UI_HIDE_BOTTOM_UI"_text,
+                                               "UI_TEXT_GUIDE_UI_ACTIVE_DUMMY_REPAIR_ALERT"_text};
 
-static constexpr const char* upgradeTitles[] = {"UPGRADE_PLAYER", "UPGRADE_WORKER", "UPGRADE_FACILITY",
-                                                "UPGRADE_WEAPON", "UPGRADE"};
+static constexpr const char* upgradeTitles[] = {
+    "UI_TEXT_GUIDE_UPGRADE_PLAYER"_text, "UI_TEXT_GUIDE_UPGRADE_WORKER"_text, "UI_TEXT_GUIDE_UPGRADE_FACILITY"_text,
+    "UI_TEXT_GUIDE_UPGRADE_WEAPON"_text, "UI_TEXT_GUIDE_UPGRADE"_text};
 
-static std::string TitleOf(const InGameCondition* condition) {
+std::string GuideQuestShortcutResolver::GetDefaultTitleKey(const InGameCondition* condition) {
     if (const auto* record = As<GuideQuestRecordCondition>(condition))
         return TitleOf(recordTitles, record->recordType, 1);
-    if (As<PlayerLevelCondition>(condition)) return "REACH_PLAYER_LEVEL";
-    if (As<PlayerUpgradeLevelCondition>(condition)) return "UPGRADE_PLAYER";
-    if (As<WorkerUpgradeLevelCondition>(condition)) return "UPGRADE_WORKER";
-    if (As<FacilityUpgradeLevelCondition>(condition)) return "UPGRADE_FACILITY";
-    if (As<EquipmentUpgradeLevelCondition>(condition)) return "UPGRADE_WEAPON";
-    if (As<MineToolUpgradeLevelCondition>(condition)) return "UPGRADE_MINE_TOOL";
+    if (As<PlayerLevelCondition>(condition)) return "UI_TEXT_GUIDE_REACH_PLAYER_LEVEL"_text;
+    if (As<PlayerUpgradeLevelCondition>(condition)) return "UI_TEXT_GUIDE_UPGRADE_PLAYER"_text;
+    if (As<WorkerUpgradeLevelCondition>(condition)) return "UI_TEXT_GUIDE_UPGRADE_WORKER"_text;
+    if (As<FacilityUpgradeLevelCondition>(condition)) return "UI_TEXT_GUIDE_UPGRADE_FACILITY"_text;
+    if (As<EquipmentUpgradeLevelCondition>(condition)) return "UI_TEXT_GUIDE_UPGRADE_WEAPON"_text;
+    if (As<MineToolUpgradeLevelCondition>(condition)) return "UI_TEXT_GUIDE_UPGRADE_MINE_TOOL"_text;
     if (const auto* mine = As<MineEnterCountCondition>(condition))
-        return mine->accessType == GuideQuestMineAccessType::Exit ? "EXIT_MINE" : "ENTER_MINE";
-    if (As<CraftMaterialOrePutCountCondition>(condition)) return "PUT_ORE_ON_BRANNIC";
-    if (As<CraftOutputPickupCountCondition>(condition)) return "PICK_UP_CRAFT_OUTPUT";
-    if (As<DisplayStandProductDisplayCountCondition>(condition)) return "DISPLAY_CRAFT_OUTPUT";
+        return mine->accessType == GuideQuestMineAccessType::Exit ? "UI_TEXT_GUIDE_EXIT_MINE"_text
+                                                                  : "UI_TEXT_GUIDE_ENTER_MINE"_text;
+    if (As<CraftMaterialOrePutCountCondition>(condition)) return "UI_TEXT_GUIDE_PUT_ORE_ON_BRANNIC"_text;
+    if (As<CraftOutputPickupCountCondition>(condition)) return "UI_TEXT_GUIDE_PICK_UP_CRAFT_OUTPUT"_text;
+    if (As<DisplayStandProductDisplayCountCondition>(condition)) return "UI_TEXT_GUIDE_DISPLAY_CRAFT_OUTPUT"_text;
     if (const auto* action = As<GuideQuestUiActionCountCondition>(condition))
         return TitleOf(actionTitles, action->uiEventType, 0);
     if (const auto* upgrades = As<TotalUpgradeCountCondition>(condition))
         return TitleOf(upgradeTitles, upgrades->scope, 0);
     if (const auto* place = As<PlaceStateCondition>(condition))
-        return place->placeType == PlaceType::Entrance_Bronze_Room02 ? "UNLOCK_MINE_ENTRANCE" : "BUILD_PLACE";
+        return place->placeType == PlaceType::Entrance_Bronze_Room02 ? "UI_TEXT_GUIDE_UNLOCK_MINE_ENTRANCE"_text
+                                                                     : "UI_TEXT_GUIDE_BUILD_PLACE"_text;
     if (const auto* places = As<PlaceStateCountCondition>(condition))
-        return places->group == GuideQuestPlaceGroup::TrainingDummies ? "BUILD_DUMMIES" : "BUILD_PLACE";
-    if (As<MineRoomRemainingRockAtMostCondition>(condition)) return "CLEAR_MINE_ROCKS";
+        return places->group == GuideQuestPlaceGroup::TrainingDummies ? "UI_TEXT_GUIDE_BUILD_DUMMIES"_text
+                                                                      : "UI_TEXT_GUIDE_BUILD_PLACE"_text;
+    if (As<MineRoomRemainingRockAtMostCondition>(condition)) return "UI_TEXT_GUIDE_CLEAR_MINE_ROCKS"_text;
     return "";
-}
-
-std::string GuideQuestShortcutResolver::GetDefaultTitleKey(const InGameCondition* condition) {
-    const std::string title = TitleOf(condition);
-    return title.empty() ? "" : "UI_TEXT_GUIDE_" + title;
 }

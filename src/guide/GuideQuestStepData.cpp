@@ -15,7 +15,7 @@ void GuideQuestReward::Authored(Fields& field) {
 
 void GuideQuestStepData::Authored(Fields& field) {
     field.ReadElsewhere("summary");
-    field("overrideTitleKey", titleKey);
+    field("overrideTitleKey", titleKey, AText);
     field("condition", condition);
     field("reward", reward);
     field("rewardID", rewardID);

@@ -7,11 +7,17 @@ static const Registered<ConditionalUnlockDataGroupSO> registeredConditionalUnloc
 
 void UnlockBeaconData::Authored(Fields& field) {
     field("_beacon", beacon);
-    field("_requireGold", payment.amount);  // an old price, that only counts without `_payment`
+    int requireGold = 0;  // an old price, that only counts without `_payment`
+    field("_requireGold", requireGold);
+    payment.amount = -1;
     field("_payment", payment);
-    field("_completeExp", completeExp);
-    field("_completeCommands", completeCommands);
-    payment.amount = std::max(payment.amount, 0);
+    if (payment.amount < 0) {
+        field.Need(requireGold != 0, "it has no price");
+        payment.amount = std::max(requireGold, 0);
+    }
+    field.Need(payment.IsAllowedFor(beacon), ToText(beacon) + " takes no " + ToText(payment.type));
+    field("_completeExp", completeExp, From(0));
+    field("_completeCommands", completeCommands, Required);
 }
 
 void ConditionalBeaconData::Authored(Fields& field) {

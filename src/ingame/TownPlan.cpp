@@ -20,9 +20,9 @@ struct DressingFile {
 static const Registered<TownPlan> registeredTownPlan;
 static const Registered<DressingFile> registeredDressingFile;
 
-TownPlan TownPlan::Load() {
+TownPlan TownPlan::Load(Glossary* glossary) {
     TownPlan plan;
-    Fields::Load(plan, "content/town/town.json");
+    Fields::Load(plan, "content/town/town.json", glossary);
     const auto check = [&](const std::string& file, const Scenery& scenery) {
         for (const auto& [kind, pieces] : scenery) {
             const auto isWhole = [](const auto& piece) { return piece.size() == 3; };
@@ -34,7 +34,7 @@ TownPlan TownPlan::Load() {
     check("content/town/town.json", plan.scenery);
 
     DressingFile file;
-    Fields::Load(file, "content/town/dressing.json");
+    Fields::Load(file, "content/town/dressing.json", glossary);
     for (const Dressing& dressing : file.dressing) check("content/town/dressing.json", dressing.scenery);
     plan.dressing = std::move(file.dressing);
     return plan;
@@ -65,7 +65,7 @@ void TownPlan::Thing::Authored(Fields& field) {
     Spot::Authored(field);
     field("name", name, Required);
     field("place", place, Required);
-    field("template", key, Required);
+    field("template", key, Required, AnAsset);
 }
 
 void TownPlan::Kind::Authored(Fields& field) {

@@ -7,7 +7,7 @@
 // Where everything in the town stands: content/town/town.json and dressing.json, with metres as x to the right and z
 // forward, and yaws in degrees.
 struct TownPlan {
-    static TownPlan Load();
+    static TownPlan Load(Glossary* glossary = nullptr);
     void Authored(Fields& field);
 
     struct Spot {

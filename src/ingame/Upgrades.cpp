@@ -18,6 +18,7 @@
 #include "data/tables/WeaponUpgradeData.h"
 #include "data/tables/WorkerUpgradeData.h"
 #include "data/tables/WorkerUpgradeLevelData.h"
+#include "engine/ui/CodeTexts.h"
 #include "ingame/BrannicManager.h"
 #include "ingame/TradeOrders.h"
 #include "reports/AnalyticsService.h"
@@ -133,7 +134,7 @@ bool Upgrades::TrySpend(const std::optional<Price>& price) {
     if (!orders) return false;
     if (std::ranges::all_of(*orders, [&](const ItemOrder& order) { return trade.CanConsume(order); }))
         return trade.TrySpendCurrencyOrders(*orders);
-    parts.ui.Open(std::make_shared<ToastMessageUIModel>("UI_TEXT_NOT_ENOUGH_CURRENCY", std::vector<TextValue>(),
+    parts.ui.Open(std::make_shared<ToastMessageUIModel>("UI_TEXT_NOT_ENOUGH_CURRENCY"_text, std::vector<TextValue>(),
                                                         ToastMessageAnimationType::FadeUpOut));
     return false;
 }

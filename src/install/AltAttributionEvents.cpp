@@ -1,5 +1,7 @@
 #include "install/AltAttributionEvents.h"
 
+static const Registered<AltAttributionEvents> registeredAltAttributionEvents;
+
 static std::vector<std::string> Names() {
     std::vector<std::string> names = {"first_open"};
     const auto add = [&](const std::string& before, int number, const std::string& after = "") {

@@ -2,6 +2,8 @@
 
 #include "install/RuntimeEnvironment.h"
 
+static const Registered<BuildSetting> registeredBuildSetting;
+
 void BuildSetting::Authored(Fields& field) {
     field("_dev", _dev);
     field("_code", _code);

@@ -7,7 +7,7 @@
 static const Registered<PositionGrid> registeredPositionGrid;
 
 void PositionGrid::Authored(Fields& field) {
-    field("columnCount", columnCount);
+    field("columnCount", columnCount, From(1));
     field("spacing", spacing);
     field("centerPivot", centerPivot);
     field("keepChildLocalY", keepChildLocalY);

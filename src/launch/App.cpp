@@ -14,6 +14,7 @@
 #include "engine/IDesktop.h"
 #include "engine/Waits.h"
 #include "engine/Web.h"
+#include "engine/ui/CodeTexts.h"
 #include "engine/ui/Ui.h"
 #include "install/ABStatus.h"
 #include "install/DeviceInfoManager.h"
@@ -116,14 +117,14 @@ Task<> App::TellOfSaves() {
     constexpr float reminder = 300;  // s
     const auto& game = Service<UserCacheService>();
     co_await Until([this] { return Service<UIService>().IsOpen(UIType::TitleUI); });
-    if (game.HasLostSave()) co_await TellPlayer("UI_TEXT_SAVE_LOST");
-    if (game.HasLostPart()) co_await TellPlayer("UI_TEXT_SAVE_DAMAGED");
+    if (game.HasLostSave()) co_await TellPlayer("UI_TEXT_SAVE_LOST"_text);
+    if (game.HasLostPart()) co_await TellPlayer("UI_TEXT_SAVE_DAMAGED"_text);
     for (;;) {
         co_await Until([&] { return game.IsSavingRefused(); });
-        co_await TellPlayer("UI_TEXT_SAVE_REFUSED");
+        co_await TellPlayer("UI_TEXT_SAVE_REFUSED"_text);
         co_await SecondsOrUntil(
             reminder, [&] { return !game.IsSavingRefused(); }, Clock::Real);
-        if (!game.IsSavingRefused()) co_await TellPlayer("UI_TEXT_SAVE_WORKS");
+        if (!game.IsSavingRefused()) co_await TellPlayer("UI_TEXT_SAVE_WORKS"_text);
     }
 }
 

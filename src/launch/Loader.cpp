@@ -24,9 +24,9 @@ void Loader::Authored(Fields& field) {
     field("_loadingGauge", _loadingGauge, Required);
     field("_bar", _bar, Required);
     field("_loadingMessage", _loadingMessage, Required);
-    field("_loadingMessageSprites", _loadingMessageSprites);
-    field("_loadingMessageSprites_kr", _loadingMessageSprites_kr);
-    field("_loadingMessageSprites_jp", _loadingMessageSprites_jp);
+    field("_loadingMessageSprites", _loadingMessageSprites, AnIcon);
+    field("_loadingMessageSprites_kr", _loadingMessageSprites_kr, AnIcon);
+    field("_loadingMessageSprites_jp", _loadingMessageSprites_jp, AnIcon);
     field("_logoKorvathOnly", _logoKorvathOnly, Required);
     field("_logoWithParnter", _logoWithParnter, Required);
 }

@@ -17,19 +17,19 @@ void BombBarrel::Authored(Fields& field) {
     field("body", body, Required);
     field("explodePower", explodePower, Required);
     field("explodeRange", explodeRange, Required);
-    field("explodeLayerKeys", explodeLayerKeys);
-    field("cameraShakeDuration", cameraShakeDuration);
+    field("explodeLayerKeys", explodeLayerKeys, ALayer);
+    field("cameraShakeDuration", cameraShakeDuration, AMoment);
     field("cameraShakeStrength", cameraShakeStrength);
     field("explodeSound", explodeSound);
     field("heatSound", heatSound);
     field("hitSound", hitSound);
     field("explodeEffect", explodeEffect);
     hit.Authored(field);
-    field("heatDuration", heatDuration);
+    field("heatDuration", heatDuration, AMoment);
     field("heatSwellScale", heatSwellScale);
     ReadColour(field, "emissionColor", emissionColor);
     field("wobbleAngle", wobbleAngle);
-    field("wobbleDuration", wobbleDuration);
+    field("wobbleDuration", wobbleDuration, AMoment);
     field("wobbleEase", wobbleEase);
 }
 

@@ -6,7 +6,7 @@ static const Registered<CaveLantern> registeredCaveLantern;
 
 void CaveLantern::Authored(Fields& field) {
     field("lights", lights, Required);
-    field("hidden", hidden);
+    field("hidden", hidden, APart);
 }
 
 void CaveLantern::SetLit(bool isLit) {

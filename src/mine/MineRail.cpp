@@ -11,8 +11,8 @@
 static const Registered<MineRail> registeredMineRail;
 
 void MineRail::Authored(Fields& field) {
-    field("model", model, Required);
-    field("segmentLength", segmentLength, Required);
+    field("model", model, Required, AModel);
+    field("segmentLength", segmentLength, Required, MoreThan(0));
 }
 
 void MineRail::ApplyPoints(const std::vector<Vector3>& localPositions) {

@@ -5,7 +5,7 @@
 static const Registered<MineRailConfig> registeredMineRailConfig;
 
 void MineRailConfig::Authored(Fields& field) {
-    field("moveSpeed", moveSpeed);
+    field("moveSpeed", moveSpeed, MoreThan(0));
     AtLeast(field, "transferStandWaitDuration", transferStandWaitDuration, 0);
     AtLeast(field, "phase1Duration", phase1Duration, 0);
     AtLeast(field, "phase1Speed", phase1Speed, 0.01f);
@@ -20,13 +20,13 @@ void MineRailConfig::Authored(Fields& field) {
     AtLeast(field, "revealDropDur", revealDropDur, 0);
     AtLeast(field, "revealLandBounceY", revealLandBounceY, 0);
     AtLeast(field, "revealLandBounceDur", revealLandBounceDur, 0);
-    field("interactColliderSize", interactColliderSize);
-    field("rockBreakerColliderSize", rockBreakerColliderSize);
-    field("brakeDist", brakeDist);
+    field("interactColliderSize", interactColliderSize, MoreThan(0));
+    field("rockBreakerColliderSize", rockBreakerColliderSize, MoreThan(0));
+    field("brakeDist", brakeDist, From(0));
     field("brakeX1", brakeX1);
     field("brakeX2", brakeX2);
     Range(field, "brakeStepMin", brakeStepMin, "brakeStepMax", brakeStepMax);
-    field("brakeRestoreDur", brakeRestoreDur);
+    field("brakeRestoreDur", brakeRestoreDur, AMoment);
     field("startShakeRotations", startShakeRotations);
     AtLeast(field, "startShakeStepDur", startShakeStepDur, 0);
     AtLeast(field, "capacity", capacity, 1);

@@ -1,5 +1,7 @@
 #include "mine/OreContainerView.h"
 
+#include "engine/ui/CodeTexts.h"
+
 static const Registered<OreContainerView> registeredOreContainerView;
 
 void OreContainerView::Authored(Fields& field) {
@@ -11,7 +13,7 @@ void OreContainerView::Authored(Fields& field) {
 void OreContainerView::ShowLoad(int count, int capacity, bool isInstant) {
     capacityStatus->Object().SetActive(true);
     if (count >= capacity) {
-        partGauge->SetTextKey("UI_TEXT_MAX", {});
+        partGauge->SetTextKey("UI_TEXT_MAX"_text, {});
         partGauge->SetRed();
     } else {
         partGauge->SetText(std::to_string(count) + "/" + std::to_string(capacity));

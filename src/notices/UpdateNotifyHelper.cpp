@@ -4,9 +4,11 @@
 #include "services/ResourceService.h"
 
 struct UpdateNotifySettings {
-    void Authored(Fields& field) { field("_viewPrefabPath", _viewPrefabPath); }
+    void Authored(Fields& field) { field("_viewPrefabPath", _viewPrefabPath, AnAsset); }
     std::string _viewPrefabPath = "KV_UpdateNotifyPopup/UpdateNotifyPopupView";
 };
+
+static const Registered<UpdateNotifySettings> registeredUpdateNotifySettings;
 
 AppUpdateNotifyPopupView* UpdateNotifyHelper::TryLoadView() const {
     auto& resources = scene.services.Get<ResourceService>();

@@ -5,15 +5,15 @@
 static const Registered<FieldRewardOfferObjectConfig> registeredFieldRewardOfferObjectConfig;
 
 void FieldRewardOfferObjectConfig::Authored(Fields& field) {
-    field("showDuration", showDuration);
-    field("hideDuration", hideDuration);
+    field("showDuration", showDuration, AMoment);
+    field("hideDuration", hideDuration, AMoment);
     field("showEase", showEase);
     field("hideEase", hideEase);
     field("mineModelRotationY", mineModelRotationY);
-    field("mineModelScale", mineModelScale);
-    field("multiplierRewardValueColor", multiplierRewardValueColor);
-    field("amountRewardValueColor", amountRewardValueColor);
-    field("unlimitedRewardValueColor", unlimitedRewardValueColor);
+    field("mineModelScale", mineModelScale, MoreThan(0));
+    field("multiplierRewardValueColor", multiplierRewardValueColor, AnInk);
+    field("amountRewardValueColor", amountRewardValueColor, AnInk);
+    field("unlimitedRewardValueColor", unlimitedRewardValueColor, AnInk);
 }
 
 const std::string& FieldRewardOfferObjectConfig::GetRewardValueColor(FieldRewardOfferRewardValueType type) const {

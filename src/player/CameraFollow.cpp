@@ -27,10 +27,10 @@ static Placement Between(const Placement& from, const Placement& to, float share
 }
 
 void CameraFollow::Authored(Fields& field) {
-    field("pingMoveDuration", pingMoveDuration);
-    field("pongMoveDuration", pongMoveDuration);
-    field("pingPongHoldDuration", pingPongHoldDuration);
-    field("onboardingHoldZoomRatio", onboardingHoldZoomRatio);
+    field("pingMoveDuration", pingMoveDuration, AMoment);
+    field("pongMoveDuration", pongMoveDuration, AMoment);
+    field("pingPongHoldDuration", pingPongHoldDuration, AMoment);
+    field("onboardingHoldZoomRatio", onboardingHoldZoomRatio, MoreThan(0));
 }
 
 void CameraFollow::OnDisable() {

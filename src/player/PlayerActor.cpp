@@ -6,7 +6,7 @@ static const Registered<PlayerActor> registeredPlayerActor;
 
 void PlayerActor::Authored(Fields& field) {
     field("characterController", characterController, Required);
-    field("rotationSpeed", rotationSpeed);
+    field("rotationSpeed", rotationSpeed, MoreThan(0));
     field("carryAnchor", carryAnchor, Required);
     field("pickupTrigger", pickupTrigger, Required);
 }

@@ -10,7 +10,7 @@ void PlayerCarryConfig::Authored(Fields& field) {
     field("swayAxis", swayAxis);
     field("swayAngleMultiplier", swayAngleMultiplier);
     field("minSwayAngleWhileMoving", minSwayAngleWhileMoving);
-    field("swayDuration", swayDuration);
+    field("swayDuration", swayDuration, AMoment);
     field("swayUpdateInterval", swayUpdateInterval);
     field("useCarryAnchorSway", useCarryAnchorSway);
     field("carryAnchorSwayMultiplier", carryAnchorSwayMultiplier);
@@ -22,7 +22,7 @@ void PlayerCarryConfig::Authored(Fields& field) {
     field("swayTopDurationFactor", swayTopDurationFactor);
     field("swayBendOffsetAxis", swayBendOffsetAxis);
     field("swayTopPositionOffset", swayTopPositionOffset);
-    field("recoverTopDelayBoost", recoverTopDelayBoost);
+    field("recoverTopDelayBoost", recoverTopDelayBoost, AMoment);
     field("recoverStep1Angle", recoverStep1Angle);
     field("recoverStep1Duration", recoverStep1Duration);
     field("recoverStep2Angle", recoverStep2Angle);

@@ -2,4 +2,4 @@
 
 static const Registered<PlayerConfig> registeredPlayerConfig;
 
-void PlayerConfig::Authored(Fields& field) { field("repairTime", repairTime); }
+void PlayerConfig::Authored(Fields& field) { field("repairTime", repairTime, AMoment); }

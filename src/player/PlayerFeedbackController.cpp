@@ -4,6 +4,7 @@
 
 #include "engine/Animate.h"
 #include "engine/Scene.h"
+#include "engine/ui/CodeTexts.h"
 #include "uikit/PrintText.h"
 
 void PlayerFeedbackController::SetBlockBubble(bool show, std::string_view textKey, const std::vector<TextValue>& args) {
@@ -18,7 +19,7 @@ void PlayerFeedbackController::SetBlockBubble(bool show, std::string_view textKe
 void PlayerFeedbackController::ShowShouldCompleteBubble() {
     bubbleTimer.Stop();
     view.ShowBubble(true);
-    view.textBubble->ShowKey("UI_TEXT_SHOUD_COMPLETE_DESC");
+    view.textBubble->ShowKey("UI_TEXT_SHOUD_COMPLETE_DESC"_text);
     bubbleTimer = view.Object().scene.Run(HideBubble(view));
 }
 

@@ -2,6 +2,7 @@
 #include <string_view>
 
 #include "engine/Tasks.h"
+#include "engine/ui/CodeTexts.h"
 #include "player/PlayerFeedbackView.h"
 
 // Tells the player above the miner's head what is the matter with him: why something doesn't work, that his hands are
@@ -12,7 +13,7 @@ public:
         : view(view), expTextPlace(view.textExp->Object().Need<Widget>().pos) {}
 
     // The bubble that says why something is blocked. The text may be one of another thing that is in his way.
-    void SetBlockBubble(bool show, std::string_view textKey = "UI_TEXT_EMPTY_HAND_DESC",
+    void SetBlockBubble(bool show, std::string_view textKey = "UI_TEXT_EMPTY_HAND_DESC"_text,
                         const std::vector<TextValue>& args = {});
     void ShowShouldCompleteBubble();  // for a moment: finish this first
     void SetCarryFullNoti(bool show);

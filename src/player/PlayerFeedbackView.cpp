@@ -7,8 +7,8 @@ static const Registered<PlayerFeedbackView> registeredPlayerFeedbackView;
 void PlayerCastProgressView::Authored(Fields& field) {
     field("canvasGroup", canvasGroup, Required);
     field("progressFill", progressFill, Required);
-    field("fadeInDuration", fadeInDuration);
-    field("fadeOutDuration", fadeOutDuration);
+    field("fadeInDuration", fadeInDuration, AMoment);
+    field("fadeOutDuration", fadeOutDuration, AMoment);
 }
 
 void PlayerFeedbackView::ShowBubble(bool isShown) {
@@ -23,7 +23,7 @@ void PlayerFeedbackView::Authored(Fields& field) {
     field("textExp", textExp, Required);
     field("expTextStartOffset", expTextStartOffset);
     field("expTextMoveDistance", expTextMoveDistance);
-    field("expTextDuration", expTextDuration);
+    field("expTextDuration", expTextDuration, AMoment);
     field("expTextEase", expTextEase);
     field("dynamiteCastView", dynamiteCastView, Required);
 }

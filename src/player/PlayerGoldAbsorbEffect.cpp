@@ -8,14 +8,14 @@
 static const Registered<PlayerGoldAbsorbEffect> registeredPlayerGoldAbsorbEffect;
 
 void PlayerGoldAbsorbEffect::Authored(Fields& field) {
-    field("goldPerVisual", goldPerVisual);
-    field("representativeCoinLimit", representativeCoinLimit);
+    field("goldPerVisual", goldPerVisual, From(1));
+    field("representativeCoinLimit", representativeCoinLimit, From(1));
     field("scatterRadius", scatterRadius);
     field("scatterHeight", scatterHeight);
-    field("totalDuration", totalDuration);
+    field("totalDuration", totalDuration, AMoment);
     field("spinSpeed", spinSpeed);
     field("absorbTargetOffset", absorbTargetOffset);
-    field("coinScale", coinScale);
+    field("coinScale", coinScale, MoreThan(0));
 }
 
 void PlayerGoldAbsorbEffect::Play(int amount, std::function<void()> onComplete) {

@@ -9,5 +9,5 @@ void PlayerHolder::Authored(Fields& field) {
     field("buffEffect", buffEffect, Required);
     field("buffAura", buffAura, Required);
     field("backpack", backpack, Required);
-    field("statusID", statusID);
+    field("statusID", statusID, Noun{"StatusData"});
 }

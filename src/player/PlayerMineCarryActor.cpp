@@ -7,9 +7,9 @@ static const Registered<PlayerMineCarryActor> registeredPlayerMineCarryActor;
 void PlayerMineCarryActor::Authored(Fields& field) {
     field("canvasGroup", canvasGroup, Required);
     field("partGauge", partGauge, Required);
-    field("fadeInDuration", fadeInDuration);
-    field("fadeOutDuration", fadeOutDuration);
-    field("fillDuration", fillDuration);
+    field("fadeInDuration", fadeInDuration, AMoment);
+    field("fadeOutDuration", fadeOutDuration, AMoment);
+    field("fillDuration", fillDuration, AMoment);
 }
 
 void PlayerMineCarryActor::ShowLoad(int current, int capacity) {

@@ -5,14 +5,14 @@
 static const Registered<PlayerMiningConfig> registeredPlayerMiningConfig;
 
 void CircleAttackShape::Authored(Fields& field) {
-    field("AttackAngle", AttackAngle);
-    field("AttackRange", AttackRange);
+    field("AttackAngle", AttackAngle, From(0, 360));
+    field("AttackRange", AttackRange, From(0, 100));
     field("Offset", Offset);
 }
 
 void RectAttackShape::Authored(Fields& field) {
-    field("Width", Width);
-    field("Height", Height);
+    field("Width", Width, From(0, 100));
+    field("Height", Height, From(0, 100));
     field("Offset", Offset);
 }
 
@@ -21,33 +21,37 @@ void MineToolAttackSetting::Authored(Fields& field) {
     field("ShapeType", ShapeType);
     field("Circle", Circle);
     field("Rect", Rect);
-    field("DetectAngle", DetectAngle);
-    field("DetectRange", DetectRange);
-    field("MaxTargetCount", MaxTargetCount);
-    field("AttackCooltime", AttackCooltime);
+    field("DetectAngle", DetectAngle, From(0, 360));
+    field("DetectRange", DetectRange, From(0, 100));
+    field("MaxTargetCount", MaxTargetCount, From(1));
+    field("AttackCooltime", AttackCooltime, AMoment);
 }
 
 void PlayerMiningConfig::Authored(Fields& field) {
-    field("mineToolAttackSettings", mineToolAttackSettings);
-    field("hitStopDuration", hitStopDuration);
-    field("oreTakeMoveDuration", oreTakeMoveDuration);
+    field("mineToolAttackSettings", mineToolAttackSettings, Required);
+    for (const auto& [type, name] : NamesOf(MineToolType{}))
+        field.Need(type == MineToolType::None ||
+                       std::ranges::count(mineToolAttackSettings, type, &MineToolAttackSetting::Type) > 0,
+                   "the " + std::string(name) + " is missing");
+    field("hitStopDuration", hitStopDuration, AMoment);
+    field("oreTakeMoveDuration", oreTakeMoveDuration, AMoment);
     field("oreTakeJumpPower", oreTakeJumpPower);
     field("oreTakeArcOvershoot", oreTakeArcOvershoot);
     field("oreTakeArcVertical", oreTakeArcVertical);
-    field("oreTakeScaleDelay", oreTakeScaleDelay);
+    field("oreTakeScaleDelay", oreTakeScaleDelay, AMoment);
     field("oreTakeScaleEase", oreTakeScaleEase);
     field("oreTakeSpinMin", oreTakeSpinMin);
     field("oreTakeSpinMax", oreTakeSpinMax);
     field("oreTakePunchScale", oreTakePunchScale);
-    field("giveInterval", giveInterval);
-    field("giveMinInterval", giveMinInterval);
-    field("giveAccelCount", giveAccelCount);
-    field("dynamiteInstallCastTime", dynamiteInstallCastTime);
-    field("dynamiteDetectRange", dynamiteDetectRange);
-    field("dynamiteDetectAngle", dynamiteDetectAngle);
-    field("dynamiteInstallAttachDuration", dynamiteInstallAttachDuration);
+    field("giveInterval", giveInterval, AMoment);
+    field("giveMinInterval", giveMinInterval, AMoment);
+    field("giveAccelCount", giveAccelCount, From(1));
+    field("dynamiteInstallCastTime", dynamiteInstallCastTime, AMoment);
+    field("dynamiteDetectRange", dynamiteDetectRange, MoreThan(0));
+    field("dynamiteDetectAngle", dynamiteDetectAngle, MoreThan(0, 360));
+    field("dynamiteInstallAttachDuration", dynamiteInstallAttachDuration, AMoment);
     field("dynamiteInstallAttachJumpPower", dynamiteInstallAttachJumpPower);
-    field("dynamiteCastCancelAngle", dynamiteCastCancelAngle);
+    field("dynamiteCastCancelAngle", dynamiteCastCancelAngle, MoreThan(0, 360));
 }
 
 const MineToolAttackSetting& PlayerMiningConfig::GetAttackSetting(MineToolType type) const {

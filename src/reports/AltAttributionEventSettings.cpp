@@ -1,5 +1,7 @@
 #include "reports/AltAttributionEventSettings.h"
 
+static const Registered<AltAttributionEventSettings> registeredAltAttributionEventSettings;
+
 void AltAttributionEventSettings::Authored(Fields& field) {
     field("_firstOpenEventInfos", _firstOpenEventInfos);
     field("_specificValueEventInfos", _specificValueEventInfos);

@@ -18,17 +18,17 @@ void BigBuyerUIView::Authored(Fields& field) {
     field("btnBackground", btnBackground, Required);
     field("btnGet", btnGet, Required);
     field("imageGet", imageGet, Required);
-    field("spriteGetEnabled", spriteGetEnabled, Required);
-    field("spriteGetDisabled", spriteGetDisabled, Required);
+    field("spriteGetEnabled", spriteGetEnabled, Required, AFrame);
+    field("spriteGetDisabled", spriteGetDisabled, Required, AFrame);
     field("btnGetAd", btnGetAd, Required);
     field("imageGetAd", imageGetAd, Required);
-    field("spriteGetAdEnabled", spriteGetAdEnabled, Required);
-    field("spriteGetAdDisabled", spriteGetAdDisabled, Required);
+    field("spriteGetAdEnabled", spriteGetAdEnabled, Required, AFrame);
+    field("spriteGetAdDisabled", spriteGetAdDisabled, Required, AFrame);
     field("textReward", textReward, Required);
     field("textRemainingTime", textRemainingTime, Required);
     field("remainingTimeUrgentSeconds", remainingTimeUrgentSeconds);
-    field("colorRemainingTime", colorRemainingTime, Required);
-    field("colorRemainingTimeUrgent", colorRemainingTimeUrgent, Required);
+    field("colorRemainingTime", colorRemainingTime, Required, AnInk);
+    field("colorRemainingTimeUrgent", colorRemainingTimeUrgent, Required, AnInk);
 }
 
 void BigBuyerUIView::OrderSlot::Authored(Fields& field) {
@@ -40,10 +40,10 @@ void BigBuyerUIView::OrderSlot::Authored(Fields& field) {
     field("imageSliderBackground", imageSliderBackground, Required);
     field("goCheck", goCheck, Required);
     field("goPreparing", goPreparing, Required);
-    field("colorCountIncomplete", colorCountIncomplete, Required);
-    field("colorCountComplete", colorCountComplete, Required);
-    field("spriteSliderBackgroundIncomplete", spriteSliderBackgroundIncomplete, Required);
-    field("spriteSliderBackgroundComplete", spriteSliderBackgroundComplete, Required);
+    field("colorCountIncomplete", colorCountIncomplete, Required, AnInk);
+    field("colorCountComplete", colorCountComplete, Required, AnInk);
+    field("spriteSliderBackgroundIncomplete", spriteSliderBackgroundIncomplete, Required, AFrame);
+    field("spriteSliderBackgroundComplete", spriteSliderBackgroundComplete, Required, AFrame);
 }
 
 void BigBuyerUIPresenter::OnCreate() {

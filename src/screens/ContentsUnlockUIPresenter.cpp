@@ -3,6 +3,7 @@
 #include "data/ResourceKey.h"
 #include "data/names/ContentsUnlockPopupType.h"
 #include "engine/Fields.h"
+#include "engine/ui/CodeTexts.h"
 
 static const Registered<ContentsUnlockUIView> registeredContentsUnlockUIView;
 static const Registered<ContentsUnlockUIPresenter> registeredContentsUnlockUIPresenter;
@@ -24,3 +25,8 @@ static const char* TextNumber(ContentsUnlockPopupType type) {
 
 ContentsUnlockUIModel::ContentsUnlockUIModel(ContentsUnlockPopupType type)
     : UnlockPopupModel("UI_TEXT_CONTENTS_", TextNumber(type), ResourceKey::GetContentsUnlockIcon(type)) {}
+
+static const CodeTexts news([](const CodeTexts::Tell& tell) {
+    for (const auto& [type, name] : NamesOf(ContentsUnlockPopupType{}))
+        if (*TextNumber(type)) ContentsUnlockUIModel(type).TellTexts(tell);
+});

@@ -8,22 +8,22 @@ void CurrencyCollectPreset::Authored(Fields& field) {
     field("IconSize", iconSize);
     field("IconCount", iconCount);
     field("SpreadRadius", spreadRadius);
-    field("SpreadDuration", spreadDuration);
+    field("SpreadDuration", spreadDuration, AMoment);
     field("SpreadEase", spreadEase);
     field("PopEase", popEase);
-    field("HoldDuration", holdDuration);
+    field("HoldDuration", holdDuration, AMoment);
     field("HoldRandom", holdRandom);
-    field("AbsorbDuration", absorbDuration);
+    field("AbsorbDuration", absorbDuration, AMoment);
     field("AbsorbEase", absorbEase);
     field("AbsorbEndScale", absorbEndScale);
-    field("DisappearDuration", disappearDuration);
+    field("DisappearDuration", disappearDuration, AMoment);
     field("SpawnStagger", spawnStagger);
     field("SpawnSoundEffect", spawnSoundEffect);
     field("AbsorbSoundEffect", absorbSoundEffect);
 }
 
 void CurrencyCollectInfoTable::Entry::Authored(Fields& field) {
-    field("Key", key, Required);
+    field("Key", key, Required, AnAsset);
     field("Preset", preset);
 }
 

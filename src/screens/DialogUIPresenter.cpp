@@ -19,7 +19,7 @@ void DialogUIView::Authored(Fields& field) {
     field("btnNext", btnNext, Required);
 }
 
-void DialogUIPresenter::Authored(Fields& field) { field("typingInterval", typingInterval); }
+void DialogUIPresenter::Authored(Fields& field) { field("typingInterval", typingInterval, ARound); }
 
 void DialogUIPresenter::OnCreate() {
     press = View().btnNext->clicked.Subscribe([this] { Next(); });

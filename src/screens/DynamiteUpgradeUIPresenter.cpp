@@ -5,6 +5,7 @@
 #include "contract/GuidanceEvents.h"
 #include "contract/InGameOrder.h"
 #include "data/tables/DynamiteUpgradeData.h"
+#include "engine/ui/CodeTexts.h"
 #include "mine/DynamiteBoxStockController.h"
 #include "screens/DynamiteUpgradeSlotUI.h"
 #include "services/ResourceService.h"
@@ -25,7 +26,7 @@ void DynamiteUpgradeUIView::SetStock(const DynamiteBoxStockController& stock) {
     textStockCount->Show(std::to_string(stock.CurrentStock()) + " / " + std::to_string(stock.GetStockCapacity()));
     stockSlider->value = isFull ? 1 : stock.GetProgress();
     if (isFull)
-        textStockTimer->ShowKey("UI_TEXT_MAX");
+        textStockTimer->ShowKey("UI_TEXT_MAX"_text);
     else
         textStockTimer->Show(std::to_string(stock.GetRemainSeconds()) + "s");
 }

@@ -13,13 +13,13 @@
 static const Registered<ExpGauge> registeredExpGauge;
 
 void ExpGauge::Authored(Fields& field) {
-    field("expFillDuration", fillDuration);
-    field("expFinalFillDuration", finalFillDuration);
-    field("expLevelUpFillDuration", levelUpFillDuration);
-    field("expLevelUpResetDelay", levelUpResetDelay);
+    field("expFillDuration", fillDuration, AMoment);
+    field("expFinalFillDuration", finalFillDuration, AMoment);
+    field("expLevelUpFillDuration", levelUpFillDuration, AMoment);
+    field("expLevelUpResetDelay", levelUpResetDelay, AMoment);
     field("expGaugeEase", gaugeEase);
     field("expFlashPeakIntensity", flashPeakIntensity);
-    field("expFlashDuration", flashDuration);
+    field("expFlashDuration", flashDuration, AMoment);
 }
 
 // Shares that arrive while nobody can see the gauge are not shown later: opening the HUD shows everything at once.

@@ -7,6 +7,7 @@
 #include "contract/InGameOrder.h"
 #include "data/names/PlaceType.h"
 #include "data/tables/FacilityUpgradeData.h"
+#include "engine/ui/CodeTexts.h"
 #include "screens/FacilityUpgradeSlotUI.h"
 #include "services/ResourceService.h"
 
@@ -28,6 +29,11 @@ static std::string GetPlaceNameKey(PlaceType place) {
     std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::toupper(letter); });
     return "UI_TEXT_PLACE_" + name;
 }
+
+static const CodeTexts namesOfPlaces([](const CodeTexts::Tell& tell) {
+    for (const auto& [place, name] : NamesOf(PlaceType{}))
+        if (GetFacilityType(place) != FacilityType::None) tell(GetPlaceNameKey(place), 0);
+});
 
 static std::string GetIconKey(PlaceType place, int visualState) {
     if (GetFacilityType(place) == FacilityType::TrainingDummy)
@@ -53,8 +59,8 @@ void FacilityUpgradeUIPresenter::RefreshUI() {
     if (upgrades.empty()) return;
 
     const auto& view = Object().Need<FacilityUpgradeUIView>();
-    view.textTitle->ShowKey(facility == FacilityType::TrainingDummy ? "UI_TEXT_FACILITY_UPGRADE_DUMMY"
-                                                                    : "UI_TEXT_FACILITY_UPGRADE_STAND");
+    view.textTitle->ShowKey(facility == FacilityType::TrainingDummy ? "UI_TEXT_FACILITY_UPGRADE_DUMMY"_text
+                                                                    : "UI_TEXT_FACILITY_UPGRADE_STAND"_text);
     view.textSubTitle->ShowKey(GetPlaceNameKey(place));
     const std::string icon = GetIconKey(place, model->GetVisualState(place));
     view.upgradeSlotUI->Open(*upgrades[0], place, resources.GetSprite("FacilityUpgradeIcon", icon),

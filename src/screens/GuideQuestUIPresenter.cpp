@@ -18,21 +18,21 @@ void GuideQuestUIModel::Refresh(const GuideQuestUIState& newState) {
 }
 
 void GuideQuestConfig::Authored(Fields& field) {
-    field("progressDuration", progressDuration);
+    field("progressDuration", progressDuration, AMoment);
     field("progressEase", progressEase);
-    field("completeShowDuration", completeShowDuration);
+    field("completeShowDuration", completeShowDuration, AMoment);
     field("completeShowEase", completeShowEase);
-    field("completeHoldDuration", completeHoldDuration);
-    field("completeHideDuration", completeHideDuration);
+    field("completeHoldDuration", completeHoldDuration, AMoment);
+    field("completeHideDuration", completeHideDuration, AMoment);
     field("completeHideEase", completeHideEase);
-    field("nextCompleteDelay", nextCompleteDelay);
+    field("nextCompleteDelay", nextCompleteDelay, AMoment);
     field("rewardCollectDurationScale", rewardCollectDurationScale);
 }
 
 void GuideQuestUIPresenter::Authored(Fields& field) {
-    field("config", config, Required);
-    field("GoldIcon", goldIcon, Required);
-    field("SpecialOreIcon", specialOreIcon, Required);
+    field("config", config, Required, AnAsset);
+    field("GoldIcon", goldIcon, Required, AnIcon);
+    field("SpecialOreIcon", specialOreIcon, Required, AnIcon);
     field("ContentRoot", contentRoot, Required);
     field("BtnContent", btnContent, Required);
     field("TextTitle", textTitle, Required);

@@ -51,7 +51,7 @@ void InstantBuffStatusView::Authored(Fields& field) {
     field("rowContainer", rowContainer, Required);
     field("overflowBadge", overflowBadge, Required);
     field("overflowText", overflowText, Required);
-    field("maxVisibleCount", maxVisibleCount);
+    field("maxVisibleCount", maxVisibleCount, From(1));
 }
 
 void InstantBuffStatusView::Hide() {

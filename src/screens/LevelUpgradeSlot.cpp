@@ -5,6 +5,7 @@
 #include "data/LocalizeTextKeyHelper.h"
 #include "engine/Animate.h"
 #include "engine/AtExit.h"
+#include "engine/ui/CodeTexts.h"
 #include "save/UserCacheService.h"
 
 void LevelUpgradeSlot::Authored(Fields& field) {
@@ -28,8 +29,8 @@ void LevelUpgradeSlot::Authored(Fields& field) {
     field("goPrice03", inSpecialOre.group, Required);
     field("imgPrice03", inSpecialOre.icon, Required);
     field("textPrice03", inSpecialOre.text, Required);
-    field("goldCostIcon", goldCostIcon, Required);
-    field("specialOreCostIcon", specialOreCostIcon, Required);
+    field("goldCostIcon", goldCostIcon, Required, AnIcon);
+    field("specialOreCostIcon", specialOreCostIcon, Required, AnIcon);
     field("goLock", goLock);
     field("textLock", textLock);
 }
@@ -68,7 +69,7 @@ void LevelUpgradeSlot::Show(const LevelUpgradeOffer& offer) {
         textDesc->ShowKey(offer.descKey);
         textDesc->Object().SetActive(!offer.descKey.empty());
     }
-    textLevel->ShowKey("UI_TEXT_LEVEL_FORMAT", {offer.level});
+    textLevel->ShowKey("UI_TEXT_LEVEL_FORMAT"_text1, {offer.level});
     imgIcon->icon = offer.icon;
     SetNumberState(offer);
     SetMaxState(!offer.next);

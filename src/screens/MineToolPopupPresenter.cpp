@@ -7,8 +7,8 @@
 void MineToolPopupView::AuthorToolFields(Fields& field, const char* nameField,
                                          const std::array<const char*, 3>& markFields) {
     field(nameField, textToolName, Required);
-    field("spriteFocused", spriteFocused, Required);
-    field("spriteUnfocused", spriteUnfocused, Required);
+    field("spriteFocused", spriteFocused, Required, AFrame);
+    field("spriteUnfocused", spriteUnfocused, Required, AFrame);
     field("btnPickaxe", tabs[0].button, Required);
     field("btnHammer", tabs[1].button, Required);
     field("btnDrill", tabs[2].button, Required);

@@ -39,12 +39,12 @@ void MineUIView::MineUIProgressBar::Authored(Fields& field) {
     field("Handle", handle, Required);
     field("FillEffect", fillEffect, Required);
     field("HandleFx", handleFx, Required);
-    field("SpriteMineBronze", spriteMineBronze, Required);
-    field("SpriteMineSilver", spriteMineSilver, Required);
-    field("SpriteMineGold", spriteMineGold, Required);
-    field("ColorBronze", colorBronze, Required);
-    field("ColorSilver", colorSilver, Required);
-    field("ColorGold", colorGold, Required);
+    field("SpriteMineBronze", spriteMineBronze, Required, AnIcon);
+    field("SpriteMineSilver", spriteMineSilver, Required, AnIcon);
+    field("SpriteMineGold", spriteMineGold, Required, AnIcon);
+    field("ColorBronze", colorBronze, Required, AnInk);
+    field("ColorSilver", colorSilver, Required, AnInk);
+    field("ColorGold", colorGold, Required, AnInk);
 }
 
 void MineUIView::MineUIProgressBar::SetMineType(OreType oreType) {
@@ -74,13 +74,13 @@ void MineUIView::MineUIProgressBar::SetThreshold(std::optional<float> ratio) con
 
 void MineUIPresenter::Authored(Fields& field) {
     field("_handlePunchScale", handlePunchScale);
-    field("_handlePunchDuration", handlePunchDuration);
+    field("_handlePunchDuration", handlePunchDuration, AMoment);
     field("_textPunchScale", textPunchScale);
-    field("_textPunchDuration", textPunchDuration);
+    field("_textPunchDuration", textPunchDuration, AMoment);
     field("_flashPeakIntensity", flashPeakIntensity);
-    field("_flashDuration", flashDuration);
+    field("_flashDuration", flashDuration, AMoment);
     field("_handleAlphaMin", handleAlphaMin);
-    field("_handleAlphaDuration", handleAlphaDuration);
+    field("_handleAlphaDuration", handleAlphaDuration, ARound);
 }
 
 void MineUIPresenter::OnCreate() {

@@ -17,14 +17,14 @@ static const Registered<PlayerExpAbsorbFeedback> registeredPlayerExpAbsorbFeedba
 
 void PlayerExpEffectConfig::Authored(Fields& field) {
     field("expEffect", expEffect);
-    field("maxCount", maxCount);
+    field("maxCount", maxCount, From(1));
     field("scatterRadius", scatterRadius);
     field("scatterHeight", scatterHeight);
-    field("scatterDuration", scatterDuration);
-    field("absorbDuration", absorbDuration);
-    field("arrivalInterval", arrivalInterval);
+    field("scatterDuration", scatterDuration, AMoment);
+    field("absorbDuration", absorbDuration, AMoment);
+    field("arrivalInterval", arrivalInterval, AMoment);
     field("gaugePunchScale", gaugePunchScale);
-    field("gaugePunchDuration", gaugePunchDuration);
+    field("gaugePunchDuration", gaugePunchDuration, AMoment);
     field("scatterEase", scatterEase);
     field("absorbEase", absorbEase);
 }

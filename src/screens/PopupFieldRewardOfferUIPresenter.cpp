@@ -19,8 +19,8 @@ void PopupFieldRewardOfferUIView::Authored(Fields& field) {
     field("imageBg", imageBg, Required);
     field("imageIcon", imageIcon, Required);
     field("imageAd", imageAd, Required);
-    field("normalBg", normalBg, Required);
-    field("buffBg", buffBg, Required);
+    field("normalBg", normalBg, Required, AFrame);
+    field("buffBg", buffBg, Required, AFrame);
     field("imageTimerBg", imageTimerBg, Required);
     field("groupBuffTimer", groupBuffTimer, Required);
     field("iconInfinity", iconInfinity, Required);

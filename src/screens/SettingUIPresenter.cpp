@@ -18,7 +18,7 @@ void SettingUIView::Authored(Fields& field) {
     field("btnHaptic", haptic.button, Required);
     field("fillHaptic", haptic.fill, Required);
     field("sliderHaptic", haptic.slider, Required);
-    field("toggleSprites", toggleSprites, Required);
+    field("toggleSprites", toggleSprites, Required, AFrame);
     field("btnLow", btnLow, Required);
     field("btnMedium", btnMedium, Required);
     field("btnHigh", btnHigh, Required);

@@ -7,7 +7,7 @@
 static const Registered<TutorialGuideUIPresenter> registeredTutorialGuideUIPresenter;
 
 void TutorialGuideUIPresenter::Authored(Fields& field) {
-    field("fadeDuration", fadeDuration);
+    field("fadeDuration", fadeDuration, AMoment);
     field("TutorialHand", tutorialHand, Required);
     field("DimOverlay", dimOverlay, Required);
     field("HandOffset", handOffset);

@@ -17,7 +17,7 @@ void UnlockPopupView::Authored(Fields& field) {
     field("BtnDimmed", BtnDimmed, Required);
 }
 
-void UnlockPopupPresenter::Authored(Fields& field) { field("imgGlowRotateDuration", imgGlowRotateDuration); }
+void UnlockPopupPresenter::Authored(Fields& field) { field("imgGlowRotateDuration", imgGlowRotateDuration, ARound); }
 
 void UnlockPopupPresenter::OnCreate() {
     const auto& view = Object().Need<UnlockPopupView>();

@@ -13,6 +13,11 @@ public:
     const std::string descKey;
     const std::string iconKey;
 
+    void TellTexts(const auto& tell) const {
+        tell(titleKey, 0);
+        tell(descKey, 0);
+    }
+
 protected:
     // Each kind of news has numbered texts: a title, as "UI_TEXT_CONTENTS_TITLE_01", and a description.
     UnlockPopupModel(const std::string& texts, const std::string& number, std::string iconKey)

@@ -4,6 +4,7 @@
 #include "data/tables/MineToolData.h"
 #include "data/tables/MineToolDiggingPowerData.h"
 #include "data/tables/MineToolDiggingSpeedData.h"
+#include "engine/ui/CodeTexts.h"
 #include "save/UserCacheService.h"
 #include "services/ResourceService.h"
 
@@ -16,12 +17,12 @@ void WorkbenchSlotUI::Open(const MineToolData& tool, WorkbenchUpgradeType type, 
     SetRequest(std::move(tryUpgrade));
     if (type == WorkbenchUpgradeType::DiggingPower) {
         const int level = user.GetMineToolDiggingPowerLevel(tool.ID);
-        Show("UI_TEXT_UPGRADE_DIGGING_POWER", tool.DiggingPowerIcon,
+        Show("UI_TEXT_UPGRADE_DIGGING_POWER"_text, tool.DiggingPowerIcon,
              resources.TryGetMineToolDiggingPowerData(tool.ID, level),
              resources.TryGetMineToolDiggingPowerData(tool.ID, level + 1));
     } else {
         const int level = user.GetMineToolDiggingSpeedLevel(tool.ID);
-        Show("UI_TEXT_UPGRADE_DIGGING_SPEED", tool.DiggingSpeedIcon,
+        Show("UI_TEXT_UPGRADE_DIGGING_SPEED"_text, tool.DiggingSpeedIcon,
              resources.TryGetMineToolDiggingSpeedData(tool.ID, level),
              resources.TryGetMineToolDiggingSpeedData(tool.ID, level + 1));
     }

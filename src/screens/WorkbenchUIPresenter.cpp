@@ -5,6 +5,7 @@
 #include "data/LocalizeTextKeyHelper.h"
 #include "data/names/WorkbenchUpgradeType.h"
 #include "data/tables/MineToolData.h"
+#include "engine/ui/CodeTexts.h"
 #include "engine/ui/Texts.h"
 #include "save/UserCacheService.h"
 #include "screens/ToastMessageUIPresenter.h"
@@ -37,8 +38,8 @@ void WorkbenchUIPresenter::PressTab(MineToolType type) {
     const MineToolData* tool = Service<ResourceService>().GetMineToolData(type);
     if (tool && !IsMarked(*tool)) return SetFocusedToolType(type);
     const std::string name = Service<Texts>().Say(LocalizeTextKeyHelper::GetMineToolTypeKey(type));
-    Service<UIService>().Open(
-        std::make_shared<ToastMessageUIModel>("UI_TEXT_MINE_TOOL_UNCLOK_TOAST_MESSAGE", std::vector<TextValue>{name}));
+    Service<UIService>().Open(std::make_shared<ToastMessageUIModel>("UI_TEXT_MINE_TOOL_UNCLOK_TOAST_MESSAGE"_text1,
+                                                                    std::vector<TextValue>{name}));
 }
 
 void WorkbenchUIPresenter::ShowTool(const MineToolData& tool) {

@@ -14,9 +14,9 @@ void WorkerUpgradeSlotUI::Authored(Fields& field) {
     LevelUpgradeSlot::Authored(field);
     field("goItemBadge", goItemBadge, Required);
     field("imgItemBadge", imgItemBadge, Required);
-    field("iconItemSword", iconItemSword, Required);
-    field("iconItemAxe", iconItemAxe, Required);
-    field("iconItemHammer", iconItemHammer, Required);
+    field("iconItemSword", iconItemSword, Required, AnIcon);
+    field("iconItemAxe", iconItemAxe, Required, AnIcon);
+    field("iconItemHammer", iconItemHammer, Required, AnIcon);
 }
 
 void WorkerUpgradeSlotUI::Open(const WorkerUpgradeData& upgrade, std::function<bool()> tryUpgrade) {

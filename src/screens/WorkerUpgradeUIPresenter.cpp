@@ -5,6 +5,7 @@
 #include "contract/GuidanceEvents.h"
 #include "contract/InGameOrder.h"
 #include "data/tables/WorkerUpgradeData.h"
+#include "engine/ui/CodeTexts.h"
 #include "screens/WorkerUpgradeSlotUI.h"
 #include "services/ResourceService.h"
 
@@ -21,11 +22,11 @@ struct Job {
     const char* subtitleKey;
 };
 constexpr Job jobs[] = {  // by WorkerTab
-    {"btnCraft", "imgCraft", ConditionType::CraftWorkerCount, "UI_TEXT_WORKER_JOB_CRAFT"},
-    {"btnCashier", "imgCashier", ConditionType::CashierWorkerCount, "UI_TEXT_WORKER_JOB_CASHIER"},
-    {"btnLoad", "imgLoad", ConditionType::LoadWorkerCount, "UI_TEXT_WORKER_JOB_LOAD"},
-    {"btnDisplay", "imgDisplay", ConditionType::DisplayWorkerCount, "UI_TEXT_WORKER_JOB_DISPLAY"},
-    {"btnRepairer", "imgRepairer", ConditionType::RepairerWorkerCount, "UI_TEXT_WORKER_JOB_REPAIR"}};
+    {"btnCraft", "imgCraft", ConditionType::CraftWorkerCount, "UI_TEXT_WORKER_JOB_CRAFT"_text},
+    {"btnCashier", "imgCashier", ConditionType::CashierWorkerCount, "UI_TEXT_WORKER_JOB_CASHIER"_text},
+    {"btnLoad", "imgLoad", ConditionType::LoadWorkerCount, "UI_TEXT_WORKER_JOB_LOAD"_text},
+    {"btnDisplay", "imgDisplay", ConditionType::DisplayWorkerCount, "UI_TEXT_WORKER_JOB_DISPLAY"_text},
+    {"btnRepairer", "imgRepairer", ConditionType::RepairerWorkerCount, "UI_TEXT_WORKER_JOB_REPAIR"_text}};
 
 }  // namespace
 
@@ -33,8 +34,8 @@ void WorkerUpgradeUIView::Authored(Fields& field) {
     UpgradePopupView::Authored(field);
     field("workerScrollView", list, Required);
     field("textSubTitle", textSubTitle, Required);
-    field("tabNormalSprite", tabNormalSprite, Required);
-    field("tabSelectedSprite", tabSelectedSprite, Required);
+    field("tabNormalSprite", tabNormalSprite, Required, AFrame);
+    field("tabSelectedSprite", tabSelectedSprite, Required, AFrame);
     for (std::size_t i = 0; i < tabs.size(); ++i) {
         field(jobs[i].button, tabs[i].button, Required);
         field(jobs[i].image, tabs[i].image, Required);

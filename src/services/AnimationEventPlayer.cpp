@@ -5,7 +5,7 @@
 
 static const Registered<AnimationEventPlayer> registeredAnimationEventPlayer;
 
-void AnimationEventPlayer::Authored(Fields& field) { field("tracks", trackKeys); }
+void AnimationEventPlayer::Authored(Fields& field) { field("tracks", trackKeys, AnAsset); }
 
 void AnimationEventPlayer::OnCreate() {
     animator = Object().Find<Animator>();

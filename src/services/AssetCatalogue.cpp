@@ -3,10 +3,16 @@
 #include <fstream>
 #include <sstream>
 
-static AssetCatalogue::Label LabelIn(const std::string& text) {
-    if (text == "Pooled") return AssetCatalogue::Label::Pooled;
-    if (text == "Alone") return AssetCatalogue::Label::Alone;
-    return AssetCatalogue::Label::None;
+#include "engine/ReadAt.h"
+
+// Without its label, what comes and goes would never go.
+static AssetCatalogue::Label LabelOf(const std::string& kind, const std::string& text) {
+    using enum AssetCatalogue::Label;
+    const bool needsOne = kind == "template" || kind == "piece" || kind == "effect" || kind == "sound";
+    if (text.empty() && !needsOne) return None;
+    for (const auto& [name, label] : {std::pair("Pooled", Pooled), {"Alone", Alone}, {"Stays", None}})
+        if (text == name) return label;
+    throw std::runtime_error("its label must be Pooled, Alone or Stays.");
 }
 
 AssetCatalogue::AssetCatalogue(const std::filesystem::path& file) {
@@ -21,7 +27,7 @@ AssetCatalogue::AssetCatalogue(const std::filesystem::path& file) {
         std::getline(cells, entry.kind, '\t');
         std::getline(cells, label, '\t');
         std::getline(cells, files, '\t');
-        entry.label = LabelIn(label);
+        ReadAt(file.string() + ": " + entry.key, [&] { entry.label = LabelOf(entry.kind, label); });
         std::istringstream names(files);
         for (std::string name; names >> name && name != "-";) {
             const std::filesystem::path answer = "content/" + name;

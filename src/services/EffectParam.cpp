@@ -1,17 +1,17 @@
 #include "services/EffectParam.h"
 
 void EffectData::Authored(Fields& field) {
-    field("key", key);
-    field("scale", scale);
+    field("key", key, AnAsset.In("Effect/", ".prefab"));
+    field("scale", scale, MoreThan(0));
     field("offset", offset);
     field("offsetRotation", offsetRotation);
     field("cameraPullDistance", cameraPullDistance);
-    field("duration", duration);
-    field("delay", delay);
-    field("speed", speed);
+    field("duration", duration, AMoment);
+    field("delay", delay, AMoment);
+    field("speed", speed, MoreThan(0));
     field("isLoop", isLoop);
     field("isReplayOnPlay", isReplayOnPlay);
-    field("followSocket", followSocket);
+    field("followSocket", followSocket, ASocket);
     field("isFollowPosition", isFollowPosition);
     field("isFollowRotation", isFollowRotation);
     field("isFollowScale", isFollowScale);

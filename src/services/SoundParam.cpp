@@ -3,12 +3,12 @@
 static const Registered<SoundEffectDataSO> registeredSoundEffectDataSO;
 
 void MusicData::Authored(Fields& field) {
-    field("key", key);
-    field("volume", volume);
+    field("key", key, ASound);
+    field("volume", volume, From(0, 1));
     field("offsetTime", offsetTime);
-    field("fadeInTime", fadeInTime);
-    field("fadeOutTime", fadeOutTime);
-    field("pitch", pitch);
+    field("fadeInTime", fadeInTime, AWhile);
+    field("fadeOutTime", fadeOutTime, AWhile);
+    field("pitch", pitch, MoreThan(0));
     field("isLoop", isLoop);
 }
 
@@ -23,11 +23,11 @@ MusicParam MusicData::ToParam() const {
 }
 
 void SoundEffectData::Authored(Fields& field) {
-    field("key", key);
-    field("volume", volume);
-    field("pitch", pitch);
+    field("key", key, ASound);
+    field("volume", volume, From(0, 1));
+    field("pitch", pitch, MoreThan(0));
     field("offsetTime", offsetTime);
-    field("delay", delay);
+    field("delay", delay, AMoment);
 }
 
 SoundEffectParam SoundEffectData::ToParam(SceneObject* origin) const {

@@ -18,7 +18,7 @@ static const Registered<CashCounterProgressView> registeredCashCounterProgressVi
 
 void CashCounter::CheckoutSound::Authored(Fields& field) {
     field("sound", sound, Required);
-    field("delay", delay);
+    field("delay", delay, AMoment);
 }
 
 void CashCounter::Authored(Fields& field) {

@@ -13,7 +13,7 @@ void CraftMaterialStand::Authored(Fields& field) {
     field("stackRoot", stackRoot, Required);
     field("maxTextRoot", maxTextRoot, Required);
     field("dest4Worker", dest4Worker, Required);
-    field("capacity", capacity);
+    field("capacity", capacity, From(1));
     field("stackLayout", stackLayout);
     landing.Authored(field);
     field("spin", spin);

@@ -12,7 +12,7 @@ void CraftOutputStand::Authored(Fields& field) {
     FurnitureBase::Authored(field);
     field("stackRoot", stackRoot, Required);
     field("pickupPoint", pickupPoint, Required);
-    field("capacity", capacity);
+    field("capacity", capacity, From(1));
     field("layouts", layouts, Required);
     field("stackRotation", stackRotation);
     landing.Authored(field);

@@ -42,7 +42,7 @@ const Registered<AttackDummyAnimationEvent> registeredAttackDummyAnimationEvent;
 }  // namespace
 
 void CustomerEntity::Authored(Fields& field) {
-    field("attachDuration", attachDuration);
+    field("attachDuration", attachDuration, AMoment);
     field("attachJumpPower", attachJumpPower);
 }
 

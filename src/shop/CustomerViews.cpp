@@ -9,9 +9,9 @@ static const Registered<CustomerThinkingView> registeredCustomerThinkingView;
 
 void HeadView::Authored(Fields& field) {
     field("canvas", canvas, Required);
-    field("showDuration", showDuration);
-    field("hideDuration", hideDuration);
-    field("showDelay", showDelay);
+    field("showDuration", showDuration, AMoment);
+    field("hideDuration", hideDuration, AMoment);
+    field("showDelay", showDelay, AMoment);
 }
 
 void HeadView::SetScale(float scale) {
@@ -40,8 +40,8 @@ void CustomerOrderView::Authored(Fields& field) {
     field("fillImage", fillImage, Required);
     field("icon", icon, Required);
     field("quantityText", quantityText, Required);
-    field("fullColor", fullColor);
-    field("emptyColor", emptyColor);
+    field("fullColor", fullColor, AnInk);
+    field("emptyColor", emptyColor, AnInk);
 }
 
 void CustomerOrderView::OnEnable() {
@@ -86,7 +86,7 @@ void CustomerEmotionView::Authored(Fields& field) {
     HeadView::Authored(field);
     field("happyIcon", happyIcon, Required);
     field("angryIcon", angryIcon, Required);
-    field("hideDelay", hideDelay);
+    field("hideDelay", hideDelay, AMoment);
 }
 
 void CustomerEmotionView::ShowIcon(bool isHappy) {

@@ -23,7 +23,7 @@ void DisplayStandCapacityView::Authored(Fields& field) {
     FadingView::Authored(field);
     field("capacityFill", capacityFill, Required);
     field("capacityText", capacityText, Required);
-    field("fillDuration", fillDuration);
+    field("fillDuration", fillDuration, AMoment);
 }
 
 void DisplayStandCapacityView::Show(int current, int max) {
@@ -46,8 +46,8 @@ void DisplayStand::Authored(Fields& field) {
     field("layouts", layouts, Required);
     landing.Authored(field);
     field("tiltOffset", tiltOffset);
-    field("waitAreaWidth", waitAreaWidth);
-    field("waitAreaDepth", waitAreaDepth);
+    field("waitAreaWidth", waitAreaWidth, MoreThan(0));
+    field("waitAreaDepth", waitAreaDepth, MoreThan(0));
     field("waitAreaOffset", waitAreaOffset);
 }
 

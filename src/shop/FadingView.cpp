@@ -3,10 +3,10 @@
 #include "engine/Animate.h"
 
 void FadeConfig::Authored(Fields& field) {
-    field("fadeInDuration", fadeInDuration);
-    field("fadeInDelay", fadeInDelay);
-    field("fadeOutDuration", fadeOutDuration);
-    field("fadeOutDelay", fadeOutDelay);
+    field("fadeInDuration", fadeInDuration, AMoment);
+    field("fadeInDelay", fadeInDelay, AMoment);
+    field("fadeOutDuration", fadeOutDuration, AMoment);
+    field("fadeOutDelay", fadeOutDelay, AMoment);
 }
 
 void FadingView::Authored(Fields& field) {

@@ -6,11 +6,11 @@
 
 void FurnitureBase::Authored(Fields& field) {
     field("spawnYOffset", spawnYOffset);
-    field("popDuration", popDuration);
+    field("popDuration", popDuration, AMoment);
     field("popEase", popEase);
-    field("dropDuration", dropDuration);
+    field("dropDuration", dropDuration, AMoment);
     field("dropEase", dropEase);
-    field("inActiveShakeDuration", inActiveShakeDuration);
+    field("inActiveShakeDuration", inActiveShakeDuration, AMoment);
     field("inActiveShakeStrength", inActiveShakeStrength);
     field("inActiveShakeVibrato", inActiveShakeVibrato);
 }

@@ -9,10 +9,10 @@ static const Registered<GateEntrance> registeredGateEntrance;
 void Gate::Authored(Fields& field) {
     field("look", look, Required);
     field("openAngle", openAngle);
-    field("openDuration", openDuration);
-    field("closeDuration", closeDuration);
-    field("openDelay", openDelay);
-    field("closeDelay", closeDelay);
+    field("openDuration", openDuration, AMoment);
+    field("closeDuration", closeDuration, AMoment);
+    field("openDelay", openDelay, AMoment);
+    field("closeDelay", closeDelay, AMoment);
     field("openCurve", openCurve);
     field("closeCurve", closeCurve);
 }
@@ -65,15 +65,10 @@ void GateEntrance::Authored(Fields& field) {
     field("isFront", isFront);
 }
 
-static bool IsCharacter(const Collider& other) {
-    const std::string& tag = other.Object().tag;
-    return tag == "Player" || tag == "Customer" || tag == "Worker";
-}
-
 void GateEntrance::OnTouchEnter(Collider& other) {
-    if (IsCharacter(other)) gate->OnCharacterEnter(other, isFront);
+    if (Gate::OpensFor(other.Object().tag)) gate->OnCharacterEnter(other, isFront);
 }
 
 void GateEntrance::OnTouchExit(Collider& other) {
-    if (IsCharacter(other)) gate->OnCharacterExit(other);
+    if (Gate::OpensFor(other.Object().tag)) gate->OnCharacterExit(other);
 }

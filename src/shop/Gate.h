@@ -21,6 +21,9 @@ public:
 
     float Angle() const { return angle; }
 
+    // It knows people by their tag.
+    static bool OpensFor(std::string_view tag) { return tag == "Player" || tag == "Customer" || tag == "Worker"; }
+
 private:
     void OpenDoor(bool toTheBack);
     void CloseDoor();

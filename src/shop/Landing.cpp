@@ -5,7 +5,7 @@
 #include "kit/SceneUtilities.h"
 
 void Landing::Authored(Fields& field) {
-    field("moveDuration", moveDuration);
+    field("moveDuration", moveDuration, AMoment);
     field("jumpPower", jumpPower);
     field("punchScale", punchScale);
 }

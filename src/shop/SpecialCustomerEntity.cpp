@@ -23,7 +23,7 @@ static const Registered<SpecialCustomerEntity> registeredSpecialCustomerEntity;
 void SpecialCustomerEntity::Authored(Fields& field) {
     field("stackLayout", stackLayout);
     field("stackRotationForProduct", stackRotationForProduct);
-    field("rotationDuration", rotationDuration);
+    field("rotationDuration", rotationDuration, AMoment);
     landing.Authored(field);
 }
 

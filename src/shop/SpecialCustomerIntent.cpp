@@ -7,6 +7,7 @@
 #include "data/ResourceKey.h"
 #include "data/tables/WeaponUpgradeData.h"
 #include "data/tuning/CustomerConfig.h"
+#include "engine/ui/CodeTexts.h"
 #include "goods/Ore.h"
 #include "goods/Product.h"
 #include "save/UserCacheService.h"
@@ -73,3 +74,8 @@ std::int64_t SpecialCustomerIntentForOre::GetTimeoutReward(Received received) co
     }
     return gold;
 }
+
+static const CodeTexts namesOfOres([](const CodeTexts::Tell& tell) {
+    for (const auto& [ore, name] : NamesOf(OreType{}))
+        if (ore != OreType::None) tell(std::string(name), 0);
+});

@@ -37,7 +37,7 @@ void SpecialCustomerOrderView::SetRemainTime(float seconds) { remainTimeText->Sh
 void SpecialCustomerSpeechBubbleView::Authored(Fields& field) {
     HeadView::Authored(field);
     field("textMessage", textMessage, Required);
-    field("typingCharPerSecond", typingCharPerSecond);
+    field("typingCharPerSecond", typingCharPerSecond, MoreThan(0));
 }
 
 void SpecialCustomerSpeechBubbleView::Say(const std::string& key, bool useTyping) {
@@ -60,8 +60,8 @@ void SpecialCustomerSpeechBubbleView::SkipTyping() {
 void SpecialCustomerVipView::Authored(Fields& field) {
     HeadView::Authored(field);
     field("box", box, Required);
-    field("loopScale", loopScale);
-    field("loopDuration", loopDuration);
+    field("loopScale", loopScale, MoreThan(0));
+    field("loopDuration", loopDuration, ARound);
 }
 
 void SpecialCustomerVipView::Show() {

@@ -7,7 +7,7 @@ void StackLayout::Authored(Fields& field) {
     AtLeast(field, "rows", rows, 1);
     field("spacing", spacing);
     field("layerHeight", layerHeight);
-    field("visualLimit", visualLimit);
+    field("visualLimit", visualLimit, From(0));
     field("columnOffset", columnOffset);
     field("columnAxisType", columnAxisType);
     field("rowAxisType", rowAxisType);

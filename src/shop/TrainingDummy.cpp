@@ -30,16 +30,16 @@ static const Registered<TrainingDummyProgressView> registeredTrainingDummyProgre
 void TrainingDummyConfig::Authored(Fields& field) {
     field("trainingOffset", trainingOffset);
     field("punchRotation", punchRotation);
-    field("punchDuration", punchDuration);
+    field("punchDuration", punchDuration, AMoment);
     field("punchVibrato", punchVibrato);
     field("repairHitEffect", repairHitEffect);
     field("repairDoneEffect", repairDoneEffect);
     field("breakVisualEffect", breakVisualEffect);
     field("repairDoneSound", repairDoneSound);
-    field("hpPerSegment", hpPerSegment);
-    field("backFillSpeed", backFillSpeed);
+    field("hpPerSegment", hpPerSegment, From(1));
+    field("backFillSpeed", backFillSpeed, MoreThan(0));
     field("hpFillFlashPeakAlpha", hpFillFlashPeakAlpha);
-    field("hpFillFlashDuration", hpFillFlashDuration);
+    field("hpFillFlashDuration", hpFillFlashDuration, AMoment);
     field("hpViewFade", hpViewFade);
     field("progressViewFade", progressViewFade);
 }

@@ -8,7 +8,7 @@ static const Registered<TrashCan> registeredTrashCan;
 void TrashCan::Authored(Fields& field) {
     FurnitureBase::Authored(field);
     field("destination", destination, Required);
-    field("moveDuration", moveDuration);
+    field("moveDuration", moveDuration, AMoment);
     field("jumpPower", jumpPower);
     field("spinDegrees", spinDegrees);
 }

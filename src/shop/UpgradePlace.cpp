@@ -4,7 +4,7 @@
 
 void UpgradePlace::Authored(Fields& field) {
     FurnitureBase::Authored(field);
-    field("upgradeViewRange", upgradeViewRange);
+    field("upgradeViewRange", upgradeViewRange, MoreThan(0));
 }
 
 void UpgradePlace::Initialize(InGameOrder& inGameOrder, PlaceType place) {

@@ -7,7 +7,7 @@
 static const Registered<DimOverlayView> registeredDimOverlayView;
 
 void DimOverlayView::Authored(Fields& field) {
-    field("_dimColor", dimColor);
+    field("_dimColor", dimColor, AnInk);
     field("_cornerRadius", cornerRadius);
     field("_feather", feather);
     field("_cutoutPadding", cutoutPadding);

@@ -11,7 +11,7 @@ void HitFlash::Authored(Fields& field) {
     field("targetTransform", targetTransform);
     field("hitColor", hitColor);
     if (!PixelColour::Read(hitColor)) throw std::runtime_error("HitFlash.hitColor: " + hitColor + " is no colour.");
-    field("flashDuration", flashDuration);
+    field("flashDuration", flashDuration, AMoment);
     field("scalePunch", scalePunch);
     field("scaleReturnSpeed", scaleReturnSpeed);
 }

@@ -4,7 +4,7 @@ static const Registered<ImageAlphaPingPong> registeredImageAlphaPingPong;
 
 void ImageAlphaPingPong::Authored(Fields& field) {
     field("minAlpha", minAlpha);
-    field("duration", duration);
+    field("duration", duration, ARound);
 }
 
 IdleMover::Idle ImageAlphaPingPong::At(float seconds) const {

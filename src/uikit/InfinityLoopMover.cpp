@@ -3,7 +3,7 @@
 static const Registered<InfinityLoopMover> registeredInfinityLoopMover;
 
 void InfinityLoopMover::Authored(Fields& field) {
-    field("speed", speed);
+    field("speed", speed, MoreThan(0));
     field("amplitudeX", amplitudeX);
     field("amplitudeY", amplitudeY);
     field("centerOffset", centerOffset);

@@ -7,10 +7,10 @@ static const Registered<LocalHitRotator> registeredLocalHitRotator;
 void LocalHitRotator::Authored(Fields& field) {
     field("startAngle", startAngle);
     field("endAngle", endAngle);
-    field("hitDuration", hitDuration);
-    field("hitCount", hitCount);
-    field("pauseDuration", pauseDuration);
-    field("pauseReturnDuration", pauseReturnDuration);
+    field("hitDuration", hitDuration, AMoment);
+    field("hitCount", hitCount, From(1));
+    field("pauseDuration", pauseDuration, AMoment);
+    field("pauseReturnDuration", pauseReturnDuration, AMoment);
     field("hitCurve", hitCurve);
     field("hitFlash", hitFlash);
 }

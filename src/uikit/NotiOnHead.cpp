@@ -5,7 +5,7 @@
 static const Registered<NotiOnHead> registeredNotiOnHead;
 
 void NotiOnHead::Authored(Fields& field) {
-    field("_scaleDuration", scaleDuration);
+    field("_scaleDuration", scaleDuration, AMoment);
     field("_cameraDepthOffset", cameraDepthOffset);
 }
 

@@ -9,10 +9,10 @@ static const Registered<PartUI_Gauge> registeredPartUI_Gauge;
 void PartUI_Gauge::Authored(Fields& field) {
     field("slider", slider, Required);
     field("imgGauge", imgGauge, Required);
-    field("spriteGreen", spriteGreen, Required);
-    field("spriteBlue", spriteBlue, Required);
-    field("spriteOrange", spriteOrange, Required);
-    field("spriteRed", spriteRed, Required);
+    field("spriteGreen", spriteGreen, Required, AFrame);
+    field("spriteBlue", spriteBlue, Required, AFrame);
+    field("spriteOrange", spriteOrange, Required, AFrame);
+    field("spriteRed", spriteRed, Required, AFrame);
     field("textValue", textValue, Required);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Fields.h"
+#include "engine/ui/CodeTexts.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
@@ -17,7 +18,7 @@ public:
     void SetOrange() { imgGauge->frame = spriteOrange; }
     void SetRed() { imgGauge->frame = spriteRed; }
 
-    void SetText(const std::string& text) { textValue->ShowKey("UI_TEXT_VALUE", {text}); }
+    void SetText(const std::string& text) { textValue->ShowKey("UI_TEXT_VALUE"_text1, {text}); }
     void SetTextKey(const std::string& key, std::vector<TextValue> arguments) {
         textValue->ShowKey(key, std::move(arguments));
     }

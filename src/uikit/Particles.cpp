@@ -10,15 +10,15 @@ static const Registered<Particles> registeredParticles;
 static constexpr float unitsPerMetre = 165;
 
 void Particles::Authored(Fields& field) {
-    field("effect", key, Required);
+    field("effect", key, Required, AnEffect);
     field("sheet", sheet);
     field("useUnscaledTime", useUnscaledTime);
 }
 
 void Particles::Sheet::Authored(Fields& field) {
-    field("icon", icon, Required);
-    field("numTilesX", numTilesX);
-    field("numTilesY", numTilesY);
+    field("icon", icon, Required, AnIcon);
+    field("numTilesX", numTilesX, From(1));
+    field("numTilesY", numTilesY, From(1));
     field("singleRow", singleRow);
     field("rowIndex", rowIndex);
     field("frameOverTime", frameOverTime);

@@ -4,7 +4,7 @@ static const Registered<PingPong> registeredPingPong;
 
 void PingPong::Authored(Fields& field) {
     field("moveOffset", moveOffset, Required);
-    field("duration", duration);
+    field("duration", duration, ARound);
 }
 
 IdleMover::Idle PingPong::At(float seconds) const { return {.shift = moveOffset * ToAndFro(seconds, duration)}; }

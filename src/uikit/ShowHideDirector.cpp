@@ -7,7 +7,7 @@ static const Registered<ShowHideDirector> registeredShowHideDirector;
 void ShowHideDirector::Authored(Fields& field) {
     field("_canvasGroupList", _canvasGroupList);
     field("_transforms", _transforms);
-    field("_duration", _duration);
+    field("_duration", _duration, AMoment);
     field("_curveForShow", _curveForShow);
     field("_curveForHide", _curveForHide);
     field("_normalizedProgress", _normalizedProgress);

@@ -13,10 +13,10 @@ void SimpleLoading::ScreenInfo::Authored(Fields& field) {
 void SimpleLoading::Authored(Fields& field) {
     field("_fullOfScreen", _fullOfScreen, Required);
     field("_partsOfScreen", _partsOfScreen, Required);
-    field("Duration_show", Duration_show);
-    field("Duration_hide", Duration_hide);
+    field("Duration_show", Duration_show, AMoment);
+    field("Duration_hide", Duration_hide, AMoment);
     field("DirectingStyle", DirectingStyle);
-    field("DirectingSpeed", DirectingSpeed);
+    field("DirectingSpeed", DirectingSpeed, MoreThan(0));
 }
 
 void SimpleLoading::Fade(bool isVisible, Done whenDone) {

@@ -5,9 +5,9 @@ static const Registered<SmoothScale> registeredSmoothScale;
 void SmoothScale::Authored(Fields& field) {
     field("minScale", minScale);
     field("maxScale", maxScale);
-    field("scaleSpeed", scaleSpeed);
-    field("cyclesBeforeDelay", cyclesBeforeDelay);
-    field("delayDuration", delayDuration);
+    field("scaleSpeed", scaleSpeed, MoreThan(0));
+    field("cyclesBeforeDelay", cyclesBeforeDelay, From(1));
+    field("delayDuration", delayDuration, AWhile);
 }
 
 IdleMover::Idle SmoothScale::At(float seconds) const {

@@ -5,7 +5,7 @@
 static const Registered<UIFade> registeredUIFade;
 
 void UIFade::Authored(Fields& field) {
-    field("fadeDuration", fadeDuration);
+    field("fadeDuration", fadeDuration, AMoment);
     field("ignoreOnFirstEnable", ignoreOnFirstEnable);
 }
 

@@ -7,9 +7,9 @@ static const Registered<UIOpenTransition> registeredUIOpenTransition;
 void UIOpenTransition::Authored(Fields& field) {
     field("target", target, Required);
     field("startScale", startScale);
-    field("scaleDuration", scaleDuration);
+    field("scaleDuration", scaleDuration, AMoment);
     field("scaleEase", scaleEase);
-    field("fadeDuration", fadeDuration);
+    field("fadeDuration", fadeDuration, AMoment);
 }
 
 void UIOpenTransition::OnCreate() {

@@ -6,8 +6,8 @@ static const Registered<UIPopupSlideTransition> registeredUIPopupSlideTransition
 
 void UIPopupSlideTransition::Authored(Fields& field) {
     field("target", target, Required);
-    field("openDuration", openDuration);
-    field("closeDuration", closeDuration);
+    field("openDuration", openDuration, AMoment);
+    field("closeDuration", closeDuration, AMoment);
 }
 
 void UIPopupSlideTransition::OnCreate() { openPlace = target->pos; }

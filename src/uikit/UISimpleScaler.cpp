@@ -6,9 +6,9 @@ void UISimpleScaler::Authored(Fields& field) {
     field("_scaleCurve", scaleCurve, Required);
     field("_minScale", minScale);
     field("_maxScale", maxScale);
-    field("_scalingDuration", scalingDuration);
-    field("_intervalMin", intervalMin);
-    field("_intervalMax", intervalMax);
+    field("_scalingDuration", scalingDuration, ARound);
+    field("_intervalMin", intervalMin, AWhile);
+    field("_intervalMax", intervalMax, AWhile);
     field("useUnscaledTime", useUnscaledTime);
 }
 

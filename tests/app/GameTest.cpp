@@ -2,37 +2,10 @@
 
 #include <map>
 
-#include "TempFolder.h"
+#include "DamagedContent.h"
 #include "app/Game.h"
-#include "engine/Files.h"
 
 namespace fs = std::filesystem;
-
-// A copy of the content in which one file is not as it should be, for as long as this lives.
-class DamagedContent {
-public:
-    // `to` instead of `from`. Without `from`, the file is missing; without `to`, it ends there.
-    DamagedContent(const fs::path& file, const std::string& from, const std::string& to) {
-        const fs::path part = "content" / *std::next(file.begin());
-        fs::create_directories(folder.path / "content");
-        for (const auto& entry : fs::directory_iterator("content"))
-            if (entry.path() != part) fs::create_symlink(fs::absolute(entry.path()), folder.path / entry.path());
-        fs::copy(part, folder.path / part, fs::copy_options::recursive);
-        std::string text = ReadFile(file).value();
-        const std::size_t place = text.find(from);
-        if (place == text.npos) throw std::logic_error(file.string() + " has no " + from);
-        if (from.empty())
-            fs::remove(folder.path / file);
-        else
-            WriteFile(folder.path / file, text.replace(place, to.empty() ? text.npos : from.size(), to));
-        fs::current_path(folder.path);
-    }
-    ~DamagedContent() { fs::current_path(usual); }
-
-private:
-    const fs::path usual = fs::current_path();
-    const TempFolder folder;
-};
 
 // All but the diary, which also tells of starts that fail.
 static std::map<fs::path, std::optional<std::string>> FilesIn(const fs::path& folder) {
@@ -83,7 +56,7 @@ TEST(GameTest, WithDamagedContentItDoesNotBeginAndTouchesNothingOfThePlayers) {
     const struct {
         std::string file, from, to, error;
     } cases[] = {
-        {"content/journey/sheets/RockData.csv", "", "", "CSV file not found in Resources: RockData"},
+        {"content/journey/sheets/RockData.csv", "", "", "There is no content/journey/sheets/RockData.csv."},
         {"content/journey/sheets/RockData.csv", "\n1012,", "", "content/journey/sheets/RockData.csv is cut off"},
         {"content/journey/sheets/RockData.csv", "\n1012,", "\nx,", "RockData.csv: [CSV 파싱 실패] Key 'ID' 값 'x'"},
         {"content/journey/assets/Data/GameConfig.json", "{", "[", "content/journey/assets/Data/GameConfig.json: "},

@@ -2,6 +2,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/FieldNeeds.h"
+
 // A buff of the miner.
 struct BuffData {
     int ID = 0;
@@ -13,9 +15,9 @@ struct BuffData {
     int Key() const { return ID; }
     void Columns(auto& column) {
         column("ID", ID);
-        column("BuffKey", BuffKey);
-        column("IconKey", IconKey);
-        column("BackgroundKey", BackgroundKey);
+        column("BuffKey", BuffKey, Noun{"BuffDetailData"});
+        column("IconKey", IconKey, AnIcon.In("BuffIcon/"));
+        column("BackgroundKey", BackgroundKey, AnIcon.In("BuffIcon/"));
         column("ShowValue", ShowValue);
     }
 };

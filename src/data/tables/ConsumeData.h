@@ -1,5 +1,6 @@
 #pragma once
 #include "data/names/TradableItemType.h"
+#include "engine/FieldNeeds.h"
 
 // A price. With its three values it makes an `ItemOrder`.
 struct ConsumeData {
@@ -13,6 +14,6 @@ struct ConsumeData {
         column("ID", ID);
         column("ItemType", ItemType);
         column("Value1", Value1);
-        column("Value2", Value2);
+        column("Value2", Value2, MoreThan(0));
     }
 };

@@ -2,6 +2,7 @@
 #include <string>
 
 #include "data/names/ContextGoldType.h"
+#include "engine/FieldNeeds.h"
 
 // Gold whose amount is taken from the situation when it is given.
 struct ContextGoldData {
@@ -15,8 +16,8 @@ struct ContextGoldData {
     void Columns(auto& column) {
         column("ID", ID);
         column("Type", Type);
-        column("IconKey", IconKey);
-        column("NameLocaleKey", NameLocaleKey);
-        column("DescLocaleKey", DescLocaleKey);
+        column("IconKey", IconKey, AnIcon);
+        column("NameLocaleKey", NameLocaleKey, AText);
+        column("DescLocaleKey", DescLocaleKey, AText);
     }
 };

@@ -2,6 +2,7 @@
 #include <string>
 
 #include "data/names/CurrencyType.h"
+#include "engine/FieldNeeds.h"
 
 // One kind of money. Saves keep the amounts by `ID`.
 struct CurrencyData {
@@ -15,8 +16,8 @@ struct CurrencyData {
     void Columns(auto& column) {
         column("ID", ID);
         column("Type", Type);
-        column("IconKey", IconKey);
-        column("NameLocaleKey", NameLocaleKey);
-        column("DescLocaleKey", DescLocaleKey);
+        column("IconKey", IconKey, AnIcon);
+        column("NameLocaleKey", NameLocaleKey, AText);
+        column("DescLocaleKey", DescLocaleKey, AText);
     }
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/FieldNeeds.h"
 
 // What customers are able to do. The game reads row 1.
 struct CustomerStatusData {
@@ -11,9 +12,9 @@ struct CustomerStatusData {
     int Key() const { return ID; }
     void Columns(auto& column) {
         column("ID", ID);
-        column("MaxHealth", MaxHealth);
+        column("MaxHealth", MaxHealth, MoreThan(0));
         column("Defense", Defense);
-        column("AttackPower", AttackPower);
-        column("AttackSpeed", AttackSpeed);
+        column("AttackPower", AttackPower, MoreThan(0));
+        column("AttackSpeed", AttackSpeed, MoreThan(0));
     }
 };

@@ -1,6 +1,8 @@
 #pragma once
 #include <string>
 
+#include "engine/FieldNeeds.h"
+
 // One line of a dialogue.
 struct DialogData {
     int ID = 0;  // the dialogue
@@ -13,8 +15,8 @@ struct DialogData {
     void Columns(auto& column) {
         column("ID", ID);
         column("Order", Order);
-        column("NameKey", NameKey);
-        column("TextKey", TextKey);
-        column("PortraitKey", PortraitKey);
+        column("NameKey", NameKey, AText);
+        column("TextKey", TextKey, AText);
+        column("PortraitKey", PortraitKey, AnAsset);
     }
 };

@@ -2,6 +2,7 @@
 #include <string>
 
 #include "data/names/DynamiteUpgradeType.h"
+#include "engine/FieldNeeds.h"
 
 // One thing that can be improved about dynamite. Its levels: `DynamiteUpgradeLevelData`.
 struct DynamiteUpgradeData {
@@ -13,6 +14,6 @@ struct DynamiteUpgradeData {
     void Columns(auto& column) {
         column("ID", ID);
         column("UpgradeType", UpgradeType);
-        column("IconKey", IconKey);
+        column("IconKey", IconKey, AnIcon.In("DynamiteUpgradeIcon/"));
     }
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/FieldNeeds.h"
 
 // One level of a `DynamiteUpgradeData`.
 struct DynamiteUpgradeLevelData {
@@ -12,8 +13,8 @@ struct DynamiteUpgradeLevelData {
     void Columns(auto& column) {
         column("ID", ID);
         column("Level", Level);
-        column("Value", Value);
-        column("Cost", Cost);
-        column("CostSP", CostSP);
+        column("Value", Value, From(0));
+        column("Cost", Cost, From(0));
+        column("CostSP", CostSP, From(0));
     }
 };

@@ -5,6 +5,7 @@
 #include "data/names/ConditionType.h"
 #include "data/names/FacilityType.h"
 #include "data/names/FacilityUpgradeType.h"
+#include "engine/FieldNeeds.h"
 
 // One thing that can be improved about each facility of a kind. Its levels: `FacilityUpgradeLevelData`.
 struct FacilityUpgradeData {
@@ -25,7 +26,7 @@ struct FacilityUpgradeData {
         column("ConditionType", ConditionType);
         column("ConditionValue", ConditionValue);
         column("VisualChangeLevel", VisualChangeLevel);
-        column("Name", Name);
-        column("Desc", Desc);
+        column("Name", Name, AText);
+        column("Desc", Desc, AText);
     }
 };

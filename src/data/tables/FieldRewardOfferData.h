@@ -3,6 +3,7 @@
 
 #include "data/names/ConditionType.h"
 #include "data/names/FieldRewardOfferTriggerType.h"
+#include "engine/FieldNeeds.h"
 
 // An offer that appears somewhere in the world: a reward for watching a video, or for nothing.
 struct FieldRewardOfferData {
@@ -26,20 +27,20 @@ struct FieldRewardOfferData {
     int Key() const { return ID; }
     void Columns(auto& column) {
         column("ID", ID);
-        column("ReceiveID", ReceiveID);
-        column("PriorityConsume", PriorityConsume);
-        column("NormalConsume", NormalConsume);
+        column("ReceiveID", ReceiveID, Noun{"ReceiveData"});
+        column("PriorityConsume", PriorityConsume, Noun{"ConsumeData"});
+        column("NormalConsume", NormalConsume, Noun{"ConsumeData"});
         column("LifetimeOnce", LifetimeOnce);
         column("ConditionType", ConditionType);
         column("ConditionValue", ConditionValue);
         column("EventType", EventType);
         column("EventCount", EventCount);
-        column("DisplayTime", DisplayTime);
-        column("DisplayCoolTime", DisplayCoolTime);
-        column("RewardCoolTime", RewardCoolTime);
-        column("NameKey", NameKey);
-        column("DescKey", DescKey);
-        column("IconKey", IconKey);
-        column("ModelKey", ModelKey);
+        column("DisplayTime", DisplayTime, MoreThan(0));
+        column("DisplayCoolTime", DisplayCoolTime, From(0));
+        column("RewardCoolTime", RewardCoolTime, From(0));
+        column("NameKey", NameKey, AText);
+        column("DescKey", DescKey, AText.With(1));
+        column("IconKey", IconKey, AnAsset.In("FieldRewardOfferIcon/", ".png"));
+        column("ModelKey", ModelKey, AnAsset.In("FieldRewardOffer/Models/", ".prefab"));
     }
 };

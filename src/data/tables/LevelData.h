@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/FieldNeeds.h"
 
 // One level of the miner.
 struct LevelData {
@@ -8,6 +9,6 @@ struct LevelData {
     int Key() const { return Level; }
     void Columns(auto& column) {
         column("Level", Level);
-        column("RequireTotalExp", RequireTotalExp);
+        column("RequireTotalExp", RequireTotalExp, From(0));
     }
 };

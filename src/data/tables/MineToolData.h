@@ -2,6 +2,7 @@
 #include <string>
 
 #include "data/names/MineToolType.h"
+#include "engine/FieldNeeds.h"
 
 // A tool. Its levels: `MineToolDiggingPowerData` and `MineToolDiggingSpeedData`.
 struct MineToolData {
@@ -18,11 +19,11 @@ struct MineToolData {
     void Columns(auto& column) {
         column("ID", ID);
         column("Type", Type);
-        column("VisualKey", VisualKey);
+        column("VisualKey", VisualKey, AnAsset);
         column("UnlockLevel", UnlockLevel);
-        column("UnlockCost", UnlockCost);
-        column("DiggingPowerIcon", DiggingPowerIcon);
-        column("DiggingSpeedIcon", DiggingSpeedIcon);
-        column("IconKey", IconKey);
+        column("UnlockCost", UnlockCost, From(0));
+        column("DiggingPowerIcon", DiggingPowerIcon, AnIcon.In("MineToolIcon/"));
+        column("DiggingSpeedIcon", DiggingSpeedIcon, AnIcon.In("MineToolIcon/"));
+        column("IconKey", IconKey, AnIcon.In("MineToolIcon/"));
     }
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/FieldNeeds.h"
 
 // How fast a tool digs at a level. Other than elsewhere, the price of a step is in the row that it leads to.
 struct MineToolDiggingSpeedData {
@@ -12,8 +13,8 @@ struct MineToolDiggingSpeedData {
     void Columns(auto& column) {
         column("ID", ID);
         column("Level", Level);
-        column("Value", Value);
-        column("Cost", Cost);
-        column("CostSP", CostSP);
+        column("Value", Value, From(0));
+        column("Cost", Cost, From(0));
+        column("CostSP", CostSP, From(0));
     }
 };

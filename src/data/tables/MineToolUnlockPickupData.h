@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "engine/FieldNeeds.h"
 #include "engine/Vector3.h"
 
 // A tool that lies in a mine and is the miner's once he picks it up.
@@ -13,8 +14,8 @@ struct MineToolUnlockPickupData {
     int Key() const { return ID; }
     void Columns(auto& column) {
         column("ID", ID);
-        column("MineToolKey", MineToolKey);
+        column("MineToolKey", MineToolKey, Noun{"MineToolData"});
         column("RotationOffset", RotationOffset);
-        column("VisualKey", VisualKey);
+        column("VisualKey", VisualKey, AnAsset);
     }
 };

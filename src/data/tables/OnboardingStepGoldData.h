@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/FieldNeeds.h"
 
 // What "the gold of the current step" is, from this main step of the onboarding to the next row.
 struct OnboardingStepGoldData {
@@ -8,6 +9,6 @@ struct OnboardingStepGoldData {
     int Key() const { return StartMainOnboardingStep; }
     void Columns(auto& column) {
         column("StartMainOnboardingStep", StartMainOnboardingStep);
-        column("Gold", Gold);
+        column("Gold", Gold, From(0));
     }
 };

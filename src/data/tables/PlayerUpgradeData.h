@@ -3,6 +3,7 @@
 
 #include "data/names/ConditionType.h"
 #include "data/names/PlayerUpgradeType.h"
+#include "engine/FieldNeeds.h"
 
 // One thing that the miner can improve about himself. Its levels: `PlayerUpgradeLevelData`.
 struct PlayerUpgradeData {
@@ -20,8 +21,8 @@ struct PlayerUpgradeData {
         column("PlayerUpgradeType", PlayerUpgradeType);
         column("ConditionType", ConditionType);
         column("ConditionValue", ConditionValue);
-        column("Name", Name);
-        column("Desc", Desc);
-        column("Icon", Icon);
+        column("Name", Name, AText);
+        column("Desc", Desc, AText);
+        column("Icon", Icon, AnIcon.In("PlayerUpgradeIcon/"));
     }
 };

@@ -2,6 +2,7 @@
 #include <string>
 
 #include "data/names/PointType.h"
+#include "engine/FieldNeeds.h"
 
 // Points that a reward can give.
 struct PointData {
@@ -16,9 +17,9 @@ struct PointData {
     void Columns(auto& column) {
         column("ID", ID);
         column("Type", Type);
-        column("Value", Value);
-        column("IconKey", IconKey);
-        column("NameLocaleKey", NameLocaleKey);
-        column("DescLocaleKey", DescLocaleKey);
+        column("Value", Value, Noun{"ExpData"});
+        column("IconKey", IconKey, AnIcon);
+        column("NameLocaleKey", NameLocaleKey, AText);
+        column("DescLocaleKey", DescLocaleKey, AText);
     }
 };

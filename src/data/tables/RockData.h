@@ -2,6 +2,7 @@
 #include <string>
 
 #include "data/names/RockType.h"
+#include "engine/FieldNeeds.h"
 
 // A kind of rock.
 struct RockData {
@@ -19,10 +20,10 @@ struct RockData {
     void Columns(auto& column) {
         column("ID", ID);
         column("RockType", RockType);
-        column("Visual", Visual);
-        column("StatusID", StatusID);
-        column("DropID", DropID);
-        column("Exp", Exp);
+        column("Visual", Visual, AnAsset.In("", "_Simple.prefab"), AnAsset.In("", "_Detail.prefab"));
+        column("StatusID", StatusID, Noun{"StatusData"});
+        column("DropID", DropID, Noun{"RockDropData"});
+        column("Exp", Exp, From(0));
         column("Summary", Summary);
         column("Abbreviation", Abbreviation);
         column("ColorCode", ColorCode);

@@ -1,6 +1,7 @@
 #pragma once
 #include "data/names/OreType.h"
 #include "data/names/RockDropType.h"
+#include "engine/FieldNeeds.h"
 
 // One thing that falls out of a rock. The rows of one `ID` fall together.
 struct RockDropData {
@@ -14,7 +15,7 @@ struct RockDropData {
         column("ID", ID);
         column.InAnyCase("RockDropType", DropType, true);
         column.InAnyCase("RockDropValue", OreType, false);
-        column("Count", Count);
+        column("Count", Count, MoreThan(0));
         if (DropType != RockDropType::Ore) OreType = ::OreType::None;
     }
 };

@@ -1,5 +1,6 @@
 #pragma once
 #include "data/names/OreType.h"
+#include "engine/FieldNeeds.h"
 
 // One ore that a special customer asks for. The rows of one `ID` are one order.
 struct SpecialOreOrderData {
@@ -16,9 +17,9 @@ struct SpecialOreOrderData {
         column("ID", ID);
         column("UnlockLevel", UnlockLevel);
         column("OreType", OreType);
-        column("Quantity", Quantity);
-        column("Price", Price);
-        column("BonusMultiplier", BonusMultiplier);
-        column("AdMultiplier", AdMultiplier);
+        column("Quantity", Quantity, MoreThan(0));
+        column("Price", Price, MoreThan(0));
+        column("BonusMultiplier", BonusMultiplier, MoreThan(0));
+        column("AdMultiplier", AdMultiplier, MoreThan(0));
     }
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/FieldNeeds.h"
 
 // What a miner or a rock is able to do and to bear.
 struct StatusData {
@@ -15,13 +16,13 @@ struct StatusData {
     int Key() const { return ID; }
     void Columns(auto& column) {
         column("ID", ID);
-        column("MaxHp", MaxHp);
-        column("Defense", Defense);
-        column("MoveSpeed", MoveSpeed);
-        column("DiggingPower", DiggingPower);
-        column("DiggingSpeed", DiggingSpeed);
-        column("BackpackCapacity", BackpackCapacity);
-        column("HandCapacity", HandCapacity);
-        column("PickupRadius", PickupRadius);
+        column("MaxHp", MaxHp, MoreThan(0));
+        column("Defense", Defense, From(0));
+        column("MoveSpeed", MoveSpeed, From(0));
+        column("DiggingPower", DiggingPower, From(0));
+        column("DiggingSpeed", DiggingSpeed, From(0));
+        column("BackpackCapacity", BackpackCapacity, From(0));
+        column("HandCapacity", HandCapacity, From(0));
+        column("PickupRadius", PickupRadius, From(0));
     }
 };

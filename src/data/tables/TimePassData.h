@@ -2,6 +2,7 @@
 #include <string>
 
 #include "data/names/TimePassType.h"
+#include "engine/FieldNeeds.h"
 
 // An effect that a reward switches on for a while.
 struct TimePassData {
@@ -16,9 +17,9 @@ struct TimePassData {
     void Columns(auto& column) {
         column("ID", ID);
         column("Type", Type);
-        column("Value", Value);
-        column("IconKey", IconKey);
-        column("NameLocaleKey", NameLocaleKey);
-        column("DescLocaleKey", DescLocaleKey);
+        column("Value", Value, Noun{"BuffData"});
+        column("IconKey", IconKey, AnIcon.In("BuffIcon/"));
+        column("NameLocaleKey", NameLocaleKey, AText);
+        column("DescLocaleKey", DescLocaleKey, AText);
     }
 };

@@ -3,6 +3,7 @@
 
 #include "data/names/TokenCycle.h"
 #include "data/names/TokenType.h"
+#include "engine/FieldNeeds.h"
 
 // A right to claim offers so and so often.
 struct TokenData {
@@ -23,9 +24,9 @@ struct TokenData {
         column("Type", Type);
         column("Cycle", Cycle);
         column("LimitAmount", LimitAmount);
-        column("CooldownSeconds", CooldownSeconds);
-        column("IconKey", IconKey);
-        column("NameLocaleKey", NameLocaleKey);
-        column("DescLocaleKey", DescLocaleKey);
+        column("CooldownSeconds", CooldownSeconds, From(0));
+        column("IconKey", IconKey, AnIcon);
+        column("NameLocaleKey", NameLocaleKey, AText);
+        column("DescLocaleKey", DescLocaleKey, AText);
     }
 };

@@ -2,6 +2,7 @@
 #include <string>
 
 #include "data/names/WeaponPlaces.h"
+#include "engine/FieldNeeds.h"
 
 // A weapon. Its steps: `WeaponUpgradeData`.
 struct WeaponData {
@@ -11,7 +12,7 @@ struct WeaponData {
     int Key() const { return ID; }
     void Columns(auto& column) {
         column("ID", ID);
-        column("NameKey", NameKey);
+        column("NameKey", NameKey, AText);
     }
 };
 

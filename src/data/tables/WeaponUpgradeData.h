@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/FieldNeeds.h"
 
 // One step of a weapon.
 struct WeaponUpgradeData {
@@ -16,12 +17,12 @@ struct WeaponUpgradeData {
     void Columns(auto& column) {
         column("ID", ID);
         column("Step", Step);
-        column("Level", Level);
-        column("UpgradeCount", UpgradeCount);
-        column("UpgradeCost", UpgradeCost);
-        column("SellPrice", SellPrice);
-        column("TrainingPrice", TrainingPrice);
-        column("CraftingTime", CraftingTime);
-        column("AttackPower", AttackPower);
+        column("Level", Level, From(1, 3));
+        column("UpgradeCount", UpgradeCount, From(0));
+        column("UpgradeCost", UpgradeCost, From(0));
+        column("SellPrice", SellPrice, MoreThan(0));
+        column("TrainingPrice", TrainingPrice, From(0));
+        column("CraftingTime", CraftingTime, MoreThan(0));
+        column("AttackPower", AttackPower, From(0));
     }
 };

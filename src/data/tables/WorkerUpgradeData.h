@@ -4,6 +4,7 @@
 #include "data/names/ConditionType.h"
 #include "data/names/PlaceType.h"
 #include "data/names/WorkerUpgradeType.h"
+#include "engine/FieldNeeds.h"
 
 // What the worker at one post can learn. Its levels: `WorkerUpgradeLevelData`.
 struct WorkerUpgradeData {
@@ -23,8 +24,8 @@ struct WorkerUpgradeData {
         column("WorkerUpgradeType", WorkerUpgradeType);
         column("ConditionType", ConditionType);
         column("ConditionValue", ConditionValue);
-        column("Name", Name);
-        column("Desc", Desc);
-        column("Icon", Icon);
+        column("Name", Name, AText);
+        column("Desc", Desc, AText);
+        column("Icon", Icon, AnAsset.In("WorkerUpgradeIcon/", ".png"));
     }
 };

@@ -11,12 +11,12 @@ struct CameraViewPreset {
     float smoothSpeed = 0;   // the share of the way left that it covers in 1/60 s
 
     void Authored(Fields& field) {
-        field("fieldOfView", fieldOfView);
-        field("distance", distance);
+        field("fieldOfView", fieldOfView, MoreThan(0, 120));
+        field("distance", distance, MoreThan(0));
         field("yaw", yaw);
         field("pitch", pitch);
         field("lookAtHeight", lookAtHeight);
-        field("smoothSpeed", smoothSpeed);
+        field("smoothSpeed", smoothSpeed, MoreThan(0));
         RefuseImpossible();
     }
 

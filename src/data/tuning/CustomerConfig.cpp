@@ -3,34 +3,34 @@
 static const Registered<CustomerConfig> registeredCustomerConfig;
 
 void CustomerConfig::Authored(Fields& field) {
-    field("openTheBronze", openTheBronze);
-    field("openTheSilver", openTheSilver);
-    field("openTheGold", openTheGold);
-    field("openTheSwordCraft", openTheSwordCraft);
-    field("openTheAxeCraft", openTheAxeCraft);
-    field("openTheHammerCraft", openTheHammerCraft);
+    field("openTheBronze", openTheBronze, From(1));
+    field("openTheSilver", openTheSilver, From(1));
+    field("openTheGold", openTheGold, From(1));
+    field("openTheSwordCraft", openTheSwordCraft, From(1));
+    field("openTheAxeCraft", openTheAxeCraft, From(1));
+    field("openTheHammerCraft", openTheHammerCraft, From(1));
     field("isRequestQuantityVariable", isRequestQuantityVariable);
-    field("defaultScale", defaultScale);
-    field("mergeScales", mergeScales);
-    field("mergeScaleDuration", mergeScaleDuration);
+    field("defaultScale", defaultScale, MoreThan(0));
+    field("mergeScales", mergeScales, MoreThan(0));
+    field("mergeScaleDuration", mergeScaleDuration, AMoment);
     field("mergeScaleEase", mergeScaleEase);
-    field("spawnCooltimeForProduct", spawnCooltimeForProduct);
+    field("spawnCooltimeForProduct", spawnCooltimeForProduct, AWhile);
     field("isSpecialCustomerForOreEnabled", isSpecialCustomerForOreEnabled);
-    field("spawnCooltimeForOre", spawnCooltimeForOre);
-    field("specialCustomerTriggerCount", specialCustomerTriggerCount);
-    field("specialCustomerQuantity", specialCustomerQuantity);
-    field("waitTime", waitTime);
-    field("bonusMultiplier", bonusMultiplier);
-    field("bigBuyerRewardedAdTokenID", bigBuyerRewardedAdTokenID);
-    field("bigBuyerRewardedAdRewardMultiplier", bigBuyerRewardedAdRewardMultiplier);
+    field("spawnCooltimeForOre", spawnCooltimeForOre, AWhile);
+    field("specialCustomerTriggerCount", specialCustomerTriggerCount, From(1));
+    field("specialCustomerQuantity", specialCustomerQuantity, From(1));
+    field("waitTime", waitTime, AWhile);
+    field("bonusMultiplier", bonusMultiplier, MoreThan(0));
+    field("bigBuyerRewardedAdTokenID", bigBuyerRewardedAdTokenID, Noun{"TokenData"});
+    field("bigBuyerRewardedAdRewardMultiplier", bigBuyerRewardedAdRewardMultiplier, From(1));
     field("bigBuyerRewardedAdPlacement", bigBuyerRewardedAdPlacement);
-    field("waitingForSpawnDuration", waitingForSpawnDuration);
-    field("arrivalDuration", arrivalDuration);
-    field("trainingCenterFrontWaitAngryTime", trainingCenterFrontWaitAngryTime);
+    field("waitingForSpawnDuration", waitingForSpawnDuration, AWhile);
+    field("arrivalDuration", arrivalDuration, AWhile);
+    field("trainingCenterFrontWaitAngryTime", trainingCenterFrontWaitAngryTime, AWhile);
     field("isDummyBrokenLeaveImmediately", isDummyBrokenLeaveImmediately);
-    field("swordAttackComboCount", swordAttackComboCount);
-    field("axeAttackComboCount", axeAttackComboCount);
-    field("hammerAttackComboCount", hammerAttackComboCount);
+    field("swordAttackComboCount", swordAttackComboCount, From(1));
+    field("axeAttackComboCount", axeAttackComboCount, From(1));
+    field("hammerAttackComboCount", hammerAttackComboCount, From(1));
 }
 
 Vector3 CustomerConfig::GetMergeScale(int mergeLevel) const {

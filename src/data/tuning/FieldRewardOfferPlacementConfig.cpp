@@ -3,20 +3,20 @@
 static const Registered<FieldRewardOfferPlacementConfig> registeredFieldRewardOfferPlacementConfig;
 
 void FieldRewardOfferPlacementConfig::Authored(Fields& field) {
-    field("samplePointSpacing", samplePointSpacing);
-    field("minPlayerDistance", minPlayerDistance);
-    field("offerMinimumDistance", offerMinimumDistance);
-    field("specialCustomerTriggerDistance", specialCustomerTriggerDistance);
-    field("relocateCheckInterval", relocateCheckInterval);
-    field("relocateDistance", relocateDistance);
-    field("mineSidePadding", mineSidePadding);
-    field("mineEntrancePadding", mineEntrancePadding);
-    field("mineExitPadding", mineExitPadding);
-    field("rockMinimumDistance", rockMinimumDistance);
-    field("oreContainerMinimumDistance", oreContainerMinimumDistance);
-    field("bombBarrelMinimumDistance", bombBarrelMinimumDistance);
-    field("beaconMinimumDistance", beaconMinimumDistance);
-    field("dynamiteBoxMinimumDistance", dynamiteBoxMinimumDistance);
+    field("samplePointSpacing", samplePointSpacing, From(0.1));
+    field("minPlayerDistance", minPlayerDistance, From(0, 100));
+    field("offerMinimumDistance", offerMinimumDistance, From(0, 100));
+    field("specialCustomerTriggerDistance", specialCustomerTriggerDistance, From(0, 100));
+    field("relocateCheckInterval", relocateCheckInterval, ARound);
+    field("relocateDistance", relocateDistance, From(0, 100));
+    field("mineSidePadding", mineSidePadding, From(0, 100));
+    field("mineEntrancePadding", mineEntrancePadding, From(0, 100));
+    field("mineExitPadding", mineExitPadding, From(0, 100));
+    field("rockMinimumDistance", rockMinimumDistance, From(0, 100));
+    field("oreContainerMinimumDistance", oreContainerMinimumDistance, From(0, 100));
+    field("bombBarrelMinimumDistance", bombBarrelMinimumDistance, From(0, 100));
+    field("beaconMinimumDistance", beaconMinimumDistance, From(0, 100));
+    field("dynamiteBoxMinimumDistance", dynamiteBoxMinimumDistance, From(0, 100));
 }
 
 float FieldRewardOfferPlacementConfig::GetMinimumDistance(FieldRewardOfferMineObstacleType type) const {

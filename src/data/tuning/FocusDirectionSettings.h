@@ -8,8 +8,8 @@ struct FocusDirectionSettings {
             float PingZoomOutMul = 1;  // times the field of view
             float PingZoomRestoreDuration = 0;
             void Authored(Fields& field) {
-                field("PingZoomOutMul", PingZoomOutMul);
-                field("PingZoomRestoreDuration", PingZoomRestoreDuration);
+                field("PingZoomOutMul", PingZoomOutMul, MoreThan(0));
+                field("PingZoomRestoreDuration", PingZoomRestoreDuration, AMoment);
             }
         } OnGround;  // from the town
         struct {
@@ -17,9 +17,9 @@ struct FocusDirectionSettings {
             float FadeDuration = 0;
             float ZoomOutMul = 1;
             void Authored(Fields& field) {
-                field("HoldDuration", HoldDuration);
-                field("FadeDuration", FadeDuration);
-                field("ZoomOutMul", ZoomOutMul);
+                field("HoldDuration", HoldDuration, AMoment);
+                field("FadeDuration", FadeDuration, AMoment);
+                field("ZoomOutMul", ZoomOutMul, MoreThan(0));
             }
         } Underground;  // from a mine
 

@@ -4,15 +4,15 @@ static const Registered<GameConfig> registeredGameConfig;
 
 void GameConfig::Authored(Fields& field) {
     field("misplacedOreProductRestore", misplacedOreProductRestore);
-    field("displayWorkerReturnCarryTimeout", displayWorkerReturnCarryTimeout);
-    field("displayStandIntentThreshold", displayStandIntentThreshold);
-    field("facilityUpgradeZoomFieldOfView", facilityUpgradeZoomFieldOfView);
-    field("facilityUpgradeViewThreshold", facilityUpgradeViewThreshold);
+    field("displayWorkerReturnCarryTimeout", displayWorkerReturnCarryTimeout, AWhile);
+    field("displayStandIntentThreshold", displayStandIntentThreshold, From(0));
+    field("facilityUpgradeZoomFieldOfView", facilityUpgradeZoomFieldOfView, MoreThan(0, 120));
+    field("facilityUpgradeViewThreshold", facilityUpgradeViewThreshold, MoreThan(0));
     field("facilityUpgradeFocusOffset", facilityUpgradeFocusOffset);
-    field("facilityUpgradeCameraDuration", facilityUpgradeCameraDuration);
+    field("facilityUpgradeCameraDuration", facilityUpgradeCameraDuration, AMoment);
     field("goldCountUpAnimation", goldCountUpAnimation);
-    field("goldCountUpDelay", goldCountUpDelay);
-    field("trainingDummyRepairAlertDelay", trainingDummyRepairAlertDelay);
+    field("goldCountUpDelay", goldCountUpDelay, AMoment);
+    field("trainingDummyRepairAlertDelay", trainingDummyRepairAlertDelay, AWhile);
     field("guideQuestAutoClaimReward", guideQuestAutoClaimReward);
     field("townCameraViewPreset", townCameraViewPreset);
     field("mineCameraViewPreset", mineCameraViewPreset);

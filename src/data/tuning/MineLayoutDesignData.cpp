@@ -1,5 +1,6 @@
 #include "data/tuning/MineLayoutDesignData.h"
 
+#include "engine/Format.h"
 #include "kit/FieldLimits.h"
 
 static const Registered<MineLayoutDesignData> registeredMineLayoutDesignData;
@@ -21,23 +22,23 @@ void MineSpot::AuthoredSpot(Fields& field) {
 
 void MineRockDesignData::Authored(Fields& field) {
     AuthoredSpot(field);
-    field("_rockDataID", RockDataID, Required);
+    field("_rockDataID", RockDataID, Required, Noun{"RockData"});
 }
 
 void MineBombBarrelDesignData::Authored(Fields& field) {
     AuthoredSpot(field);
-    field("_maxHitCount", MaxHitCount);
+    field("_maxHitCount", MaxHitCount, From(1));
 }
 
 void MineToolUnlockPickupDesignData::Authored(Fields& field) {
     AuthoredSpot(field);
-    field("_mineToolUnlockPickupID", MineToolUnlockPickupID, Required);
+    field("_mineToolUnlockPickupID", MineToolUnlockPickupID, Required, Noun{"MineToolUnlockPickupData"});
 }
 
 void ImmortalRockDesignData::Authored(Fields& field) {
-    field("_requireDamage", RequireDamage);
+    field("_requireDamage", RequireDamage, From(1));
     field("_dropOreType", DropOreType);
-    field("_dropCount", DropCount);
+    field("_dropCount", DropCount, From(1));
 }
 
 void MineRoomBeaconDesignData::Authored(Fields& field) {
@@ -70,19 +71,37 @@ void MineRoomDesignData::Authored(Fields& field) {
     Columns = std::max(size[0], 1);
     Rows = std::max(size[1], 1);
     field("_xOffset", XOffset);
+    field("_entranceDoorPlaced", EntranceDoorPlaced);
+    field("_entranceDoorX", EntranceDoorX, From(0, Columns - 1));
     field.ReadElsewhere("_teleportCavePlaced");  // every room has one
-    field("_teleportCaveY", TeleportCaveY);
+    field("_teleportCaveY", TeleportCaveY, From(0, Rows - 1));
+
+    // Only the rails run through the gate.
+    const auto stands = [&](const MineGridPoint& cell, const std::string& at, bool isRail = false) {
+        field.Need(cell.x < Columns && cell.y < Rows, "this is outside its room", at);
+        field.Need(!EntranceDoorPlaced || cell.y > 0 || (isRail && cell.x == EntranceDoorX),
+                   "this is in the wall with the gate", at);
+    };
+    const auto stand = [&](const auto& things, bool areRails = false) {
+        for (std::size_t i = 0; i < things.size(); ++i) stands(things[i].Grid, "[" + std::to_string(i) + "]", areRails);
+    };
     field("_beacons", Beacons);
+    for (const auto& [role, name] : NamesOf(MineRoomBeaconRole{}))
+        if (const auto& pad = Beacons.Of(role); pad.Placed) stands(pad.Grid, "." + std::string(name));
     field("_rocks", Rocks);
+    stand(Rocks);
     field("_bombBarrels", BombBarrels);
+    stand(BombBarrels);
     field("_mineToolUnlockPickups", MineToolUnlockPickups);
+    stand(MineToolUnlockPickups);
     field("_railPoints", RailPoints);
+    field.Need(RailPoints.size() >= 2, "rails need at least two points");
+    stand(RailPoints, true);
     field("_containerCreateIndex", ContainerCreateIndex);
     field("_containerStartIndex", ContainerStartIndex);
-    field("_entranceDoorPlaced", EntranceDoorPlaced);
-    field("_entranceDoorX", EntranceDoorX);
     field("_dynamiteBoxPlaced", DynamiteBoxPlaced);
     field("_dynamiteBox", DynamiteBox.Grid);
+    if (DynamiteBoxPlaced) stands(DynamiteBox.Grid, "");
     field("_dynamiteBoxOffset", DynamiteBox.NormalizedOffsetFromGridCenter);
     DynamiteBox.NormalizedOffsetFromGridCenter = WithinCell(DynamiteBox.NormalizedOffsetFromGridCenter);
 }
@@ -95,7 +114,12 @@ int MineRoomDesignData::ResolveRailPointIndex(int index, int defaultIndex) const
 
 void MineLayoutDesignData::Authored(Fields& field) {
     field("_immortalRocks", ImmortalRocks);
-    field("_rooms", Rooms);
+    field("_rooms", Rooms, Required);
+    field.Need(Rooms.size() <= MaxSupportedRoomCount,
+               Format("there are places and pads for {0} rooms only", {MaxSupportedRoomCount}));
+    for (std::size_t i = 0; i < Rooms.size(); ++i)
+        field.Need(Rooms[i].EntranceDoorPlaced == (i > 0), "all rooms but the first begin with a gate",
+                   "[" + std::to_string(i) + "]");
 }
 
 int MineLayoutDesignData::TotalRockCount() const {

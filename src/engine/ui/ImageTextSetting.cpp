@@ -2,8 +2,10 @@
 
 #include "engine/Fields.h"
 
+static const Registered<ImageTextSetting> registeredImageTextSetting;
+
 void ImageMetaData::Authored(Fields& field) {
-    field("_characterImagePaths", _characterImagePaths, Required);
+    field("_characterImagePaths", _characterImagePaths, Required, AnIcon);
     field("_pivot", _pivot);
     field("_size", _size);
 }

@@ -1,0 +1,193 @@
+#include "app/ContentReader.h"
+
+#include <fstream>
+#include <future>
+
+#include "app/DesignCheck.h"
+#include "app/Game.h"
+#include "devtools/CheatConsole.h"
+#include "devtools/Workshop.h"
+#include "engine/Fields.h"
+#include "engine/ReadAt.h"
+#include "engine/graphics/Visual.h"
+#include "engine/ui/CodeTexts.h"
+#include "engine/ui/PaintList.h"
+#include "ingame/TownPlan.h"
+#include "shop/Gate.h"
+
+namespace fs = std::filesystem;
+
+// All other JSON under content/ is settings: it names its class, {"type": "RockConfig", ...}, and is read at the start.
+static constexpr const char* noSettings[] = {
+    // Whoever reads these finds their faults.
+    "content/screens/",
+    "content/templates/",
+    "content/models/mines.json",
+    "content/sound/sounds.json",
+    "content/sound/variants.json",
+    "content/devtools/",
+    "content/journey/assets/text/",
+    "content/journey/assets/Data/MineLayoutDesignData_",
+    "content/town/town.json",
+    "content/town/dressing.json",
+
+    // Only designers and their tools read these.
+    "content/journey/assets/Korvath/BuildInformation.json",
+};
+
+static bool IsSettings(const fs::path& file) {
+    const auto holds = [&](const char* place) { return file.string().starts_with(place); };
+    return file.extension() == ".json" && std::ranges::none_of(noSettings, holds);
+}
+
+// Half a table reads like a whole one. But every text ends with the end of a line. Of a bake, the game can do without.
+static void RefuseCutOff(const fs::path& file) {
+    for (const char* other : {".ogg", ".png", ".bake", ".otf", ".ttf"})
+        if (file.extension() == other) return;
+    std::ifstream bytes(file, std::ios::binary);
+    bytes.seekg(-1, std::ios::end);
+    if (bytes.get() != '\n') throw std::runtime_error(file.string() + " is cut off: its last line has no end.");
+}
+
+static void Attempt(const Glossary::TellFault& tell, const auto& read) {
+    try {
+        read();
+    } catch (const std::exception& error) {
+        tell(error.what());
+    }
+}
+
+static void ForEachFile(const char* folder, const Glossary::TellFault& tell, const auto& read) {
+    std::vector<fs::path> files;
+    for (const fs::directory_entry& file : fs::recursive_directory_iterator(folder))
+        if (file.is_regular_file() && file.path().extension() != ".md") files.push_back(file.path());
+    std::ranges::sort(files, {}, &fs::path::native);  // as texts, which is much quicker
+    for (const fs::path& file : files) Attempt(tell, [&] { read(file); });
+}
+
+void ContentReader::Read() {
+    // Half of all the work, and it needs nothing of the rest.
+    std::vector<std::string> faultsOfModels;
+    std::future<void> reading = std::async(
+        std::launch::async, [&] { ReadModels([&](const std::string& fault) { faultsOfModels.push_back(fault); }); });
+    ForEachFile("content", glossary.tell, [&](const fs::path& file) {
+        RefuseCutOff(file);
+        if (IsSettings(file)) Fields::Try(file, glossary);
+    });
+    Explain();
+    DesignCheck design("content/journey", glossary);
+    design.Run();
+    Attempt(glossary.tell, [&] { TownPlan::Load(&glossary); });
+    Attempt(glossary.tell, [] { CheatConsole::Load(); });
+    Attempt(glossary.tell, [] { Workshop::Content::Load(); });
+    ReadScreens();
+
+    glossary.file = "The code";
+    CodeTexts::ForEach([&](const std::string& key, int values) { glossary.Ask(AText.With(values), key, "a text"); });
+    reading.get();
+    std::ranges::for_each(faultsOfModels, glossary.tell);
+    glossary.Answer();
+    for (const std::string& key : game.templates.Keys())
+        Attempt(glossary.tell, [&] { game.templates.Try(key, glossary); });
+}
+
+void ContentReader::ReadDesign(const fs::path& folder, const ABTestValueConfig& variants) {
+    Explain();
+    DesignCheck design(folder, glossary, variants);
+    design.Run();
+    glossary.Answer();
+}
+
+void ContentReader::TryTemplate(const Json& description) {
+    Explain();
+    game.templates.Try(description, glossary);
+}
+
+void ContentReader::ReadModels(const Glossary::TellFault& tell) {
+    const auto readModel = [&](const fs::path& file) {
+        const std::string name = file.stem();
+        if (std::isupper(name[0])) game.models.Get(name);  // the others are lists
+    };
+    ForEachFile("content/models", tell, readModel);
+    ForEachFile("content/effects", tell, [&](const fs::path& file) {
+        const std::string name = file.stem();
+        if (name.starts_with("Particle"))
+            readModel(file);
+        else if (file.extension() == ".txt")
+            game.effects.Get(name);
+    });
+    for (const MineType mine : {MineType::Bronze, MineType::Silver, MineType::Gold})
+        Attempt(tell,
+                [&] { ReadAt("content/models/mines.json", [&] { game.effects.Get(game.mineLooks[mine].air); }); });
+}
+
+void ContentReader::ReadScreens() {
+    ForEachFile("content/icons", glossary.tell, [](const fs::path& file) {
+        if (file.extension() == ".svg") Pictures::SizeOf(file);
+    });
+    Attempt(glossary.tell, [] {
+        PaintList nobody;
+        Game::PicturesOn(nobody);
+    });
+    const auto attempt = [&](const std::string& name) {
+        Attempt(glossary.tell, [&] { game.screens.Try(name, game.scene, glossary); });
+    };
+    ForEachFile("content/screens/parts", glossary.tell, [&](const fs::path& file) { attempt(file.stem()); });
+    for (const std::string& name : game.screens.Names()) attempt(name);
+}
+
+static bool Works(const auto& ask) {
+    try {
+        ask();
+        return true;
+    } catch (const std::exception&) {
+        return false;
+    }
+}
+
+void ContentReader::Explain() {
+    Attempt(glossary.tell, [&] { catalogue.emplace("content/catalogue/catalogue.tsv"); });
+    const auto has = [this](const std::string& key) { return !catalogue || catalogue->Find(key); };
+    glossary.Explain(AnAsset, [=](const auto& asked) { return has(asked.name); });
+    glossary.Explain(ASound, [=](const auto& asked) { return has("Sound/" + asked.name + ".prefab"); });
+    glossary.Explain(AnEffect, [](const auto& asked) { return fs::exists("content/effects/" + asked.name + ".txt"); });
+    glossary.Explain(AnIcon, [](const auto& asked) { return fs::exists("content/icons/" + asked.name + ".svg"); });
+    glossary.Explain(AScreen, [](const auto& asked) {
+        return fs::exists("content/screens/" + asked.name + ".json") ||
+               fs::exists("content/screens/parts/" + asked.name + ".json");
+    });
+    ExplainLooks();
+}
+
+// What code shows by itself has no model yet.
+void ContentReader::ExplainLooks() {
+    const auto modelOf = [](const Glossary::Question& asked) {
+        const auto* visual = asked.object ? asked.object->FindInParents<Visual>() : nullptr;
+        return visual ? visual->Model() : "";
+    };
+    glossary.Explain(AModel, [this](const auto& asked) { return game.models.Has(asked.name); });
+    glossary.Explain(APart, [=, this](const auto& asked) {
+        const std::string model = modelOf(asked);
+        return model.empty() || game.models.Get(model).Find(asked.name);
+    });
+    glossary.Explain(AClip, [=, this](const auto& asked) {
+        const std::string model = modelOf(asked);
+        return model.empty() || Works([&] { game.clips.Get(model, asked.name); });
+    });
+    glossary.Explain(ASocket, [this](const auto& asked) {
+        bool isThere = !asked.object;  // nobody knows yet whom it will follow
+        const auto look = [&](SceneObject& object) {
+            const auto* visual = object.Find<Visual>();
+            isThere |= object.name == asked.name ||
+                       (visual && !visual->Model().empty() && game.models.Get(visual->Model()).Find(asked.name));
+        };
+        if (asked.object) asked.object->VisitTree(look);
+        return isThere;
+    });
+    glossary.Explain(AColour, [this](const auto& asked) { return game.palette.Find(asked.name) != nullptr; });
+    glossary.Explain(AnInk, [this](const auto& asked) { return Works([&] { game.styles.ColourOf(asked.name); }); });
+    glossary.Explain(AFrame, [this](const auto& asked) { return Works([&] { game.styles.Frame(asked.name); }); });
+    glossary.Explain(ALayer,
+                     [this](const auto& asked) { return Works([&] { game.physics.layers.Mask({asked.name}); }); });
+    glossary.Explain(ATag, [](const auto& asked) { return Gate::OpensFor(asked.name); });
+}

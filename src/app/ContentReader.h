@@ -1,0 +1,35 @@
+#pragma once
+#include <filesystem>
+#include <optional>
+
+#include "engine/Glossary.h"
+#include "engine/Json.h"
+#include "services/AssetCatalogue.h"
+
+struct ABTestValueConfig;
+struct Game;
+
+// Reads all that is authored, as the game does it, and makes each thing once. Whatever a name in it should stand for is
+// looked up, too.
+class ContentReader {
+public:
+    ContentReader(Game& game, Glossary::TellFault tell) : game(game), glossary(std::move(tell)) {}
+
+    void Read();
+
+    // Only the tables, the mines and the prices of pads, also others than those of the game.
+    void ReadDesign(const std::filesystem::path& folder, const ABTestValueConfig& variants);
+
+    // One that may not be in any file.
+    void TryTemplate(const Json& description);
+
+private:
+    void ReadModels(const Glossary::TellFault& tell);
+    void ReadScreens();
+    void Explain();
+    void ExplainLooks();
+
+    Game& game;
+    Glossary glossary;
+    std::optional<AssetCatalogue> catalogue;
+};

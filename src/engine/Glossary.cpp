@@ -1,0 +1,18 @@
+#include "engine/Glossary.h"
+
+#include <stdexcept>
+#include <utility>
+
+void Glossary::Ask(const Noun& noun, const std::string& name, const std::string& place) {
+    if (!name.empty()) questions.push_back({noun, noun.before + name + noun.after, file + ": " + place, object});
+}
+
+void Glossary::Answer() {
+    for (const Question& question : std::exchange(questions, {})) {
+        const auto answerer = answerers.find(question.noun.name);
+        if (answerer == answerers.end())
+            throw std::logic_error("Nobody knows whether something is a " + std::string(question.noun.name) + ".");
+        if (!answerer->second(question))
+            tell(question.place + ": there is no " + question.noun.name + " " + question.name + ".");
+    }
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/FieldNeeds.h"
+
+class SceneObject;
+
+// Finds out whether names in content stand for something. Whoever checks content has one; who only plays doesn't pay
+// for it. Fields ask while they are read. The answers come later, when all is there that they may mean.
+class Glossary {
+public:
+    struct Question {
+        Noun noun;
+        std::string name;
+        std::string place;    // "content/templates/Ore/Ore.json: Visual.model"
+        SceneObject* object;  // whose field it is, if any
+    };
+    using Answerer = std::function<bool(const Question& question)>;
+    using TellFault = std::function<void(const std::string& fault)>;
+
+    explicit Glossary(TellFault tell) : tell(std::move(tell)) {}
+
+    // `knows` says whether there is such a thing. Of two for one noun, the last one counts.
+    void Explain(const Noun& noun, Answerer knows) { answerers[noun.name] = std::move(knows); }
+
+    void Ask(const Noun& noun, const std::string& name, const std::string& place);
+
+    // Tells of each name so far that stands for nothing.
+    void Answer();
+
+    const TellFault tell;  // of everything that is wrong
+
+    // Where the next questions come from.
+    std::string file;
+    SceneObject* object = nullptr;
+
+private:
+    std::map<std::string, Answerer> answerers;
+    std::vector<Question> questions;
+};

@@ -1,0 +1,179 @@
+#include <map>
+#include <nlohmann/json.hpp>
+#include <set>
+
+#include "ContentCheck.h"
+#include "DamagedContent.h"
+#include "TestGame.h"
+#include "app/ContentReader.h"
+#include "data/CSVLoader.h"
+
+namespace {
+
+struct Mistake {
+    std::string file, from, to, fault;
+};
+
+std::string Said(const std::vector<std::string>& faults) {
+    std::string said;
+    for (const std::string& fault : faults) said += fault + "\n";
+    return said;
+}
+
+}  // namespace
+
+// One change of the game's own content each, and what is then said. Those of different files are made together.
+TEST(ContentReaderTest, NamesEachMistakeWithFileAndPlace) {
+    const std::string sheets = "content/journey/sheets/", assets = "content/journey/assets/";
+    const std::string bronze = assets + "Data/MineLayoutDesignData_Bronze.json";
+    const std::string silver = assets + "Data/MineLayoutDesignData_Silver.json";
+    const std::string gold = assets + "Data/MineLayoutDesignData_Gold.json";
+    const std::vector<Mistake> mistakes = {
+        {"content/templates/Rock/Copper01_Simple.json", "\"model\": \"Copper01_Simple\"",
+         "\"model\": \"Copper01_Smple\"", ": Visual.model: there is no model Copper01_Smple."},
+        {"content/templates/Layout/Mine/Part/NormalRail.json", "\"segmentLength\": 0.78", "\"segmentLength\": 0",
+         ": MineRail.segmentLength: more than 0 is wanted here."},
+        {assets + "Player/Config/PlayerObjectTransportConfig.json", "\"oreStandTakeMoveEndDuration\": 0.035",
+         "\"oreStandTakeMoveEndDuration\": 35", ".oreStandTakeMoveEndDuration: at least 0 and at most 10 is wanted"},
+        {assets + "Player/Config/PlayerMiningConfig.json", "\"Type\": \"Drill\"", "\"Type\": \"Hammer\"",
+         "PlayerMiningConfig.mineToolAttackSettings: the Drill is missing."},
+        {assets + "ABTestValueConfig.json", "[]", "[{\"sheetDataKey\": \"LevelDate\", \"abValue\": 2}]",
+         "configList[0].sheetDataKey: there is no table LevelDate."},
+        {assets + "Korvath/UpdateNotifySettings.json", "_viewPrefabPath", "_viewPrefabPaht",
+         "UpdateNotifySettings has no field _viewPrefabPaht."},
+        {assets + "DeviceTier/device_tier_map.json", "\"android\"", "\"andriod\"", "requires a bound android."},
+
+        {sheets + "PointData.csv", "\n1,Exp,", "\n#1,Exp,", ": there is no row for Exp."},
+        {sheets + "CustomerStatusData.csv", "\n1,", "\n#1,", ": row 1 is missing, that of customers."},
+        {sheets + "WeaponUpgradeData.csv", "\n1,0,", "\n#1,0,", ": row 1: 0 is missing before 1."},
+        {sheets + "PlayerUpgradeLevelData.csv", "\n1,2,", "\n1,77,", ": row 1: 2 is missing before 77."},
+        {sheets + "StatusData.csv", "\n1011,", "\n99999,",
+         "RockData.csv: row 1011, StatusID: there is no StatusData 1011."},
+        {sheets + "RockDropData.csv", "\n1011,Ore,", "\nx,Ore,", ": CSV Parse Error : 0"},
+        {sheets + "ConsumeData.csv", "\n1,Token,", "\n1,Currency,",
+         "FieldRewardOfferData.csv: row 1 must cost a token."},
+        {sheets + "PlayerUpgradeData.csv", "Icon_MoveSpeed", "Icon_MoveSpeeed",
+         ": row 1, Icon: there is no icon PlayerUpgradeIcon/Icon_MoveSpeeed."},
+        {sheets + "LocalizeTextData.csv", "\nUI_TEXT_NOT_ENOUGH_CURRENCY,", "\nUI_TEXT_NOT_ENUOGH_CURRENCY,",
+         "The code: a text: there is no text UI_TEXT_NOT_ENOUGH_CURRENCY."},
+        {sheets + "LocalizeTextData.csv", "Reach level {0} first", "Reach level {1} first",
+         "there is no text UI_TEXT_LEVEL_UNLOCK_CONDITION_DESC."},
+        {"content/catalogue/catalogue.tsv", "Customer/Customer.prefab\ttemplate\tPooled",
+         "Customer/Customer.prefab\ttemplate\t",
+         ": Customer/Customer.prefab: its label must be Pooled, Alone or Stays."},
+
+        {gold, "\"_rooms\": [", "\"_rooms\": [{\"_railPoints\": [{}, {}]}, ",
+         "_rooms: there are places and pads for 10 rooms only."},
+        {bronze, "\"_nextRoom\": {\"_x\": 1", "\"_nextRoom\": {\"_x\": 50",
+         "_rooms[0]._beacons.NextRoom: this is outside its room."},
+        {bronze, "\"_rockDataID\": 1011", "\"_rockDataID\": 5",
+         "_rooms[0]._rocks[0]._rockDataID: there is no RockData 5."},
+        {silver, "\"_dynamiteBox\": {\"_x\": 0, \"_y\": 2}", "\"_dynamiteBox\": {\"_x\": 0, \"_y\": 20}",
+         "_rooms[0]._dynamiteBox: this is outside its room."},
+
+        {"content/screens/MineUI.json", "\"copper\"", "\"coper\"",
+         ": MineUIView.ProgressBar.ColorBronze: there is no ink coper."},
+        {"content/screens/MineUI.json", "\"OreIcon/Bronze\"", "\"OreIcon/Bonze\"", "there is no icon OreIcon/Bonze."},
+        {"content/screens/PopupContentsUnlockUI.json", "\"imgGlowRotateDuration\": 12", "\"imgGlowRotateDuration\": 0",
+         ".imgGlowRotateDuration: more than 0 and at most 3600 is wanted here."},
+        {"content/screens/parts/SpecialCustomerVipView.json", "\"loopDuration\": 0.5", "\"loopDuration\": 0",
+         ".loopDuration: more than 0 and at most 3600 is wanted here."},
+
+        {assets + "Data/UnlockBeaconDataGroup.json", "\"Dummy2\"", "\"Dummy1\"",
+         "StandAloneUnlockDataGroup.json: the pad Dummy2 has no price."},
+        {assets + "Data/UnlockBeaconDataGroup.json", "\"_type\": \"Gold\"", "\"_type\": \"SilverOre\"",
+         "takes no SilverOre."},
+        {assets + "Data/GuideQuestDataGroup.json", "\"step\": 7", "\"step\": 8", ": quest 7 is missing."},
+        {assets + "Data/GuideQuestDataGroup.json",
+         "{\"type\": \"PlaceStateCondition\", \"_placeType\": \"Workbench_Axe\", \"_state\": 1}", "null",
+         ": quest 3 has no condition."},
+    };
+    std::vector<std::map<std::string, const Mistake*>> rounds;  // by file
+    for (const Mistake& mistake : mistakes) {
+        auto round = rounds.begin();
+        while (round != rounds.end() && round->contains(mistake.file)) ++round;
+        if (round == rounds.end()) round = rounds.emplace(round);
+        (*round)[mistake.file] = &mistake;
+    }
+    for (const auto& round : rounds) {
+        DamagedContent content;
+        for (const auto& [file, mistake] : round) content.Damage(file, mistake->from, mistake->to);
+        const std::string said = Said(FindContentFaults());
+        for (const auto& [file, mistake] : round)
+            EXPECT_TRUE(said.find(mistake->fault) != said.npos)
+                << file << ": " << mistake->fault << "\nbut it said: " << said;
+    }
+}
+
+TEST(ContentReaderTest, MissesEachTextThatTheGameCanShow) {
+    const std::string file = "content/journey/sheets/LocalizeTextData.csv";
+    const CsvSheet texts = ParseCsv(ReadFile(file).value());
+    const DamagedContent content(file, "ID", "ID");
+    WriteFile(file, "ID,en,kr,jp\nUI_TEXT_ONLY,a,b,c\n");
+    const std::string said = Said(FindContentFaults());
+    for (const auto& cells : texts.rows)
+        EXPECT_TRUE(said.find("there is no text " + cells.front() + ".") != said.npos) << cells.front();
+}
+
+TEST(ContentReaderTest, VariantsOfATableMustFit) {
+    const std::string table = ReadFile("content/journey/sheets/PlayerUpgradeLevelData.csv").value();
+    const DamagedContent content("content/journey/sheets/LevelData.csv", "Level", "Level");
+    const auto faultsWith = [&](const char* file, const std::string& text) {
+        const std::filesystem::path sheet = std::filesystem::path("content/journey/sheets") / file;
+        WriteFile(sheet, text);
+        const std::string said = Said(FindContentFaults());
+        std::filesystem::remove(sheet);
+        return said;
+    };
+    std::string gap = table;
+    gap.replace(gap.find("\n1,2,"), 5, "\n1,77,");
+    EXPECT_EQ(faultsWith("PlayerUpgradeLevelData2.csv", table), "");
+    EXPECT_EQ(faultsWith("PlayerUpgradeLevelData2.csv", gap),
+              "content/journey/sheets/PlayerUpgradeLevelData2.csv: row 1: 2 is missing before 77.\n"
+              "content/journey/sheets/PlayerUpgradeLevelData2.csv: row 1: 78 is missing before 3.\n");
+    EXPECT_EQ(faultsWith("PlayerUpgradeLevelData2.csv", table.substr(0, table.rfind('\n', table.size() - 2) + 1)),
+              "PlayerUpgradeLevelData2.csv has other keys than PlayerUpgradeLevelData.csv\n");
+    EXPECT_EQ(faultsWith("Prices3.csv", "ID,Price\n1,2\n"), "There are only variants of Prices\n");
+}
+
+namespace {
+
+struct TemplateNamesTest : TestGame {
+    // Each text in it that is a name, with its place.
+    void ForEachName(Json& json, const std::string& place,
+                     const std::function<void(Json&, const std::string&)>& visit) {
+        for (const auto& [member, value] : json.items()) {
+            if (member == "name" || member == "type") continue;  // those that others refer to, and classes
+            if (value.is_string())
+                visit(value, place + "/" + member);
+            else if (value.is_structured())
+                ForEachName(value, place + "/" + member, visit);
+        }
+    }
+};
+
+}  // namespace
+
+TEST_F(TemplateNamesTest, NoneCanLoseALetter) {
+    std::vector<std::string> faults;
+    ContentReader reader(*this, [&](const std::string& fault) { faults.push_back(fault); });
+    int count = 0;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator("content/templates")) {
+        if (entry.path().extension() != ".json") continue;
+        Json whole = ReadJson(entry.path());
+        ForEachName(whole, entry.path(), [&](Json& name, const std::string& place) {
+            const std::string right = name;
+            name = right.substr(0, right.size() / 2) + right.substr(right.size() / 2 + 1);
+            faults.clear();
+            try {
+                reader.TryTemplate(whole);
+            } catch (const std::exception& error) {
+                faults.push_back(error.what());
+            }
+            EXPECT_FALSE(faults.empty()) << place << ": " << name;
+            name = right;
+            ++count;
+        });
+    }
+    EXPECT_GT(count, 258);
+}
