@@ -4,6 +4,7 @@
 
 #include "contract/GuidanceCommands.h"
 #include "contract/GuidanceEvents.h"
+#include "contract/InGameConditions.h"
 #include "contract/TradeEvents.h"
 #include "data/DesignData.h"
 #include "data/names/MineOf.h"
@@ -41,10 +42,12 @@ constexpr MineType allMines[] = {MineType::Bronze, MineType::Silver, MineType::G
 
 // A row of steps: the main ones, or a track beside them.
 struct StepRow {
+    // Of two, the later one; one that is disabled if there is no other, as that is told already.
     const OnboardingStepData* Find(int number) const {
+        const OnboardingStepEntry* found = nullptr;
         for (const OnboardingStepEntry& entry : steps)
-            if (entry.step == number && !entry.isDisabled) return &entry.data;
-        return nullptr;
+            if (entry.step == number && (!found || found->isDisabled || !entry.isDisabled)) found = &entry;
+        return found ? &found->data : nullptr;
     }
     int Last() const {
         int last = 0;
@@ -89,14 +92,14 @@ public:
     void FindMissing() {
         for (StepRow& row : rows) {
             for (const OnboardingStepEntry& entry : row.steps)
-                if (!entry.isDisabled)
-                    for (const auto* commands :
-                         {&entry.data.commands, &entry.data.startCommands, &entry.data.completeCommands})
-                        Do(*commands);
+                for (const auto* commands :
+                     {&entry.data.commands, &entry.data.startCommands, &entry.data.completeCommands})
+                    Do(*commands);
             row.step = row.Last() + 1;
             SaveStep(row);
         }
         for (PadOnWay& pad : pads) Pay(pad);
+        for (const PadOnWay& pad : pads) CheckWhatItBuilds(pad);
         PickUpTools();
         for (const StepRow& row : rows) CheckSteps(row);
         for (const PadOnWay& pad : pads) CheckPad(pad);
@@ -228,6 +231,15 @@ private:
                              row.running->requireEvent->IsSame(UnlockBeaconEvent(pad.data.beacon));
         Do(pad.data.completeCommands);
         if (pad.gate) Do(pad.gate->completeCommands);
+        if (faulty.contains(&pad.data)) BuildAnyway(pad);
+    }
+
+    // What was told once isn't told again of all that waits for it.
+    void BuildAnyway(const PadOnWay& pad) {
+        const auto* built =
+            pad.gate ? dynamic_cast<const PlaceStateCondition*>(pad.gate->completeCondition.get()) : nullptr;
+        if (built && !player.Holds(*built))
+            player.user.SetPlace(built->placeType, static_cast<int>(built->GetTarget(player)));
     }
 
     void Do(const std::vector<NextCommand>& commands) {
@@ -314,6 +326,14 @@ private:
         }
     }
 
+    void CheckWhatItBuilds(const PadOnWay& pad) {
+        if (!pad.gate || !pad.gate->completeCondition || player.Holds(*pad.gate->completeCondition)) return;
+        Tell(&pad.data, Place(pad) +
+                            ".completeCondition: what the pad does never makes this true, so it is there again "
+                            "after each start");
+        BuildAnyway(pad);
+    }
+
     void CheckPad(const PadOnWay& pad) {
         const std::string place = Place(pad);
         const ConditionalBeaconData* gate = pad.gate;
@@ -323,8 +343,6 @@ private:
         if (!gate) return;
         Need(!gate->requireCondition || player.Holds(*gate->requireCondition), &pad.data,
              place + ".requireCondition: this never comes true");
-        Need(!gate->completeCondition || player.Holds(*gate->completeCondition), &pad.data,
-             place + ".completeCondition: this never comes true, so the pad is there again after each start");
         Need(player.GetLevel() >= gate->requireLevel, &pad.data, place + "._requireLevel: nobody reaches it");
     }
 

@@ -25,6 +25,11 @@ protected:
     static ConditionalBeaconData& GateOf(Journey& journey, UnlockBeacon beacon) {
         return *std::ranges::find(journey.standalone.datas, beacon, &ConditionalBeaconData::beacon);
     }
+    static void Forget(Journey& journey, UnlockBeacon pad) {
+        std::erase_if(journey.pads.datas, [&](const auto& data) { return data.beacon == pad; });
+        for (auto* group : {&journey.standalone, &journey.byLevel})
+            std::erase_if(group->datas, [&](const auto& gate) { return gate.beacon == pad; });
+    }
     static std::shared_ptr<const InGameCondition> Built(PlaceType place) {
         return std::make_shared<PlaceStateCondition>(place, 1);
     }
@@ -37,8 +42,8 @@ TEST_F(JourneyWalkTest, APlayerGetsEverywhere) { EXPECT_EQ(FaultsOf(journey), ""
 TEST_F(JourneyWalkTest, EachPadThatLosesWhatOpensItIsNamedAndNoOther) {
     for (const UnlockBeaconData& pad : journey.pads.datas) {
         Journey changed = journey;
-        for (auto* group : {&changed.standalone, &changed.byLevel})
-            std::erase_if(group->datas, [&](const auto& gate) { return gate.beacon == pad.beacon; });
+        Forget(changed, pad.beacon);
+        changed.pads = journey.pads;
         for (OnboardingStepEntry& step : StepsOf(changed))
             std::erase_if(step.data.startCommands, [&](const NextCommand& command) {
                 const auto* shown = dynamic_cast<const ActivateUnlockBeaconCommand*>(command.get());
@@ -81,18 +86,16 @@ TEST_F(JourneyWalkTest, NamesWhereAPlayerCanGoNoFurther) {
          "Dummy3.requireCondition: this never comes true"},
         {"a paid pad is there again",
          [](Journey& all) { GateOf(all, UnlockBeacon::Dummy3).completeCondition = Built(PlaceType::OreStand_Gold); },
-         "Dummy3.completeCondition: this never comes true"},
+         "Dummy3.completeCondition: what the pad does never makes this true"},
         {"a pad builds something else",
-         [](Journey& all) {
-             PadOf(all, UnlockBeacon::SilverMine3).completeCommands = {
-                 std::make_shared<UnlockMineRoomCommand>(OreType::Silver, 2)};
-         },
-         "MineLayoutDesignData_Silver.json: room 3: nothing opens it"},
-        {"nobody hires a worker",
          [](Journey& all) {
              PadOf(all, UnlockBeacon::LoadWorker2).completeCommands = {std::make_shared<HireLoadWorkerCommand>(1)};
          },
-         "content/town/town.json: LoadWorker2: nothing ever builds or hires it"},
+         "LoadWorker2.completeCondition: what the pad does never makes this true"},
+        {"nothing hires a worker", [](Journey& all) { Forget(all, UnlockBeacon::LoadWorker3); },
+         "content/town/town.json: LoadWorker3: nothing ever builds or hires it"},
+        {"nothing opens a room", [](Journey& all) { Forget(all, UnlockBeacon::SilverMine5); },
+         "MineLayoutDesignData_Silver.json: room 5: nothing opens it"},
         {"a tool is sold to nobody",
          [](Journey& all) { PadOf(all, UnlockBeacon::MineToolMockupHammer).completeCommands.clear(); },
          "MineToolData.csv: Hammer: nobody ever gets it"},
