@@ -7,6 +7,7 @@
 #include "contract/InGameConditions.h"
 #include "contract/TradeEvents.h"
 #include "data/DesignData.h"
+#include "data/ResourceKey.h"
 #include "data/names/MineOf.h"
 #include "data/names/MineUnlockBeaconResolver.h"
 #include "data/tables/MineToolUnlockPickupData.h"
@@ -104,6 +105,7 @@ public:
         for (const StepRow& row : rows) CheckSteps(row);
         for (const PadOnWay& pad : pads) CheckPad(pad);
         CheckQuests();
+        CheckRewards();
         CheckWorld();
     }
 
@@ -312,7 +314,9 @@ private:
             Need(count > 0, &row, place + ": it is missing or disabled, so whoever gets there goes no further");
             Need(count < 2, &row, place + ": there are two with this number");
             const OnboardingStepData* data = row.Find(step);
-            if (!data || data->type != OnboardingStepType::Standard || !data->requireEvent) continue;
+            if (!data || data->type != OnboardingStepType::Standard) continue;
+            Need(data->requireEvent != nullptr, data, place + ".requireEvent: without one, the step never ends");
+            if (!data->requireEvent) continue;
             const auto* ofPad = dynamic_cast<const UnlockBeaconEvent*>(data->requireEvent.get());
             Need(ofPad ? Find(ofPad->target) != nullptr : data->requireEvent->IsPossible(player), data,
                  place + ".requireEvent: this never happens");
@@ -340,9 +344,13 @@ private:
         Need(pad.isInTown || pad.mine != MineType::None, &pad.data,
              place + ": this pad stands neither in the town nor in a mine");
         Need(gate || pad.isArmed, &pad.data, place + ": nothing opens this pad");
+        Need(!ResourceKey::GetUnlockBeaconTitle(pad.data.beacon).empty(), &pad.data,
+             place + ": this pad has neither title nor icon in ResourceKey.cpp");
         if (!gate) return;
         Need(!gate->requireCondition || player.Holds(*gate->requireCondition), &pad.data,
              place + ".requireCondition: this never comes true");
+        Need(gate->completeCondition != nullptr, &pad.data,
+             place + ".completeCondition: without one, the pad is there again after each start, and takes its price");
         Need(player.GetLevel() >= gate->requireLevel, &pad.data, place + "._requireLevel: nobody reaches it");
     }
 
@@ -353,7 +361,17 @@ private:
                      ".condition: this never comes true");
     }
 
+    void CheckRewards() {
+        for (const GuideQuestStepEntry& quest : journey.quests.steps)
+            Need(quest.data.rewardID == 0 || design.GetReceiveData(quest.data.rewardID), &quest,
+                 assetFolder + questFile + ".json: step " + std::to_string(quest.step) +
+                     ".rewardID: ReceiveData has no row " + std::to_string(quest.data.rewardID));
+    }
+
     void CheckWorld() {
+        for (const TownPlan::Thing& thing : journey.town.things)
+            Need(!ToText(thing.place).starts_with("Worker_") || design.GetWorkerUpgradeData(thing.place), &thing,
+                 "content/journey/sheets/WorkerUpgradeData.csv: there is no row for " + ToText(thing.place));
         for (const TownPlan::Thing& thing : journey.town.things)
             Need(player.GetPlace(thing.place) > 0 || ToText(thing.place).starts_with("OreStand_"), &thing,
                  "content/town/town.json: " + thing.name + ": nothing ever builds or hires it");

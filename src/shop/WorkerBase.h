@@ -14,9 +14,9 @@ class WalkAgent;
 // ApplyUpgradeState and OnHired, then Tick in each frame while he is hired, CleanUp at the end. Upgrades calls
 // ApplyUpgradeState when he has learnt something.
 //
-// A new kind of worker is a class like LoadWorker, its template in content/templates/Worker, a PlaceType by which saves
-// know him, a line of `things` in content/town/town.json, a row in WorkerUpgradeData.csv, and a command that hires him
-// (TownCommands.h, CommandExecutor.cpp) on a pad in UnlockBeaconDataGroup.json.
+// A new kind of worker is a class like LoadWorker, and a line or two in some ten places more, from his template to the
+// pad that hires him. docs/architecture.md lists them under "What is added most", and `check-content` names what is
+// still missing.
 class WorkerBase : public Component {
 public:
     void Authored(Fields& field) override;
