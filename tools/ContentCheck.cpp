@@ -13,7 +13,6 @@
 #include "data/ColumnDataSet.h"
 #include "data/SheetDataLoader.h"
 #include "devtools/CheatConsole.h"
-#include "ingame/Journey.h"
 #include "ingame/TerrainTextureRuleRuntimeApplicator.h"
 #include "ingame/TownPlan.h"
 #include "install/BuildInformation.h"
@@ -67,7 +66,6 @@ public:
         CheckToCome();
         CheckBuild();
         CheckTerrain();
-        CheckJourney();
         return std::move(faults);
     }
 
@@ -276,12 +274,6 @@ private:
             TerrainTextureRuleRuntimeApplicator::TryPrepareBake(TownPlan::Load().terrain, rules, bake, ground, message);
             Need(message.empty(), file + ": " + message);
             Need(!message.empty() || bake.TryOverlay(bake.GetActivePatches({}), ground), file + ": a patch is damaged");
-        });
-    }
-
-    void CheckJourney() {
-        Try("content/journey", [&] {
-            std::ranges::for_each(Journey::Load().FindUnreachable(game->bootstrap->resources), tell);
         });
     }
 

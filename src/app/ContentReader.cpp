@@ -5,6 +5,7 @@
 
 #include "app/DesignCheck.h"
 #include "app/Game.h"
+#include "data/DesignData.h"
 #include "devtools/CheatConsole.h"
 #include "devtools/Workshop.h"
 #include "engine/Fields.h"
@@ -12,7 +13,7 @@
 #include "engine/graphics/Visual.h"
 #include "engine/ui/CodeTexts.h"
 #include "engine/ui/PaintList.h"
-#include "ingame/TownPlan.h"
+#include "ingame/Journey.h"
 #include "shop/Gate.h"
 
 namespace fs = std::filesystem;
@@ -78,6 +79,10 @@ void ContentReader::Read() {
     DesignCheck design("content/journey", glossary);
     design.Run();
     Attempt(glossary.tell, [&] { TownPlan::Load(&glossary); });
+    const DesignData tables("content/journey", [](const std::string&) {});  // what is wrong there, `design` tells
+    std::optional<Journey> journey;
+    Attempt([](const std::string&) {}, [&] { journey = Journey::Load(); });  // and here, whoever has tried its files
+    Journey::Explain(glossary, journey ? &*journey : nullptr, tables);
     Attempt(glossary.tell, [] { CheatConsole::Load(); });
     Attempt(glossary.tell, [] { Workshop::Content::Load(); });
     ReadScreens();
@@ -89,6 +94,7 @@ void ContentReader::Read() {
     glossary.Answer();
     for (const std::string& key : game.templates.Keys())
         Attempt(glossary.tell, [&] { game.templates.Try(key, glossary); });
+    if (journey) std::ranges::for_each(journey->FindUnreachable(tables), glossary.tell);
 }
 
 void ContentReader::ReadDesign(const fs::path& folder, const ABTestValueConfig& variants) {

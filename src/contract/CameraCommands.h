@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 
+#include "contract/GameNouns.h"
 #include "contract/InGameCommand.h"
 #include "data/ConstantValue.h"
 #include "data/names/MineType.h"
@@ -15,8 +16,9 @@ struct CameraFocusCommand : InGameCommand {
     explicit CameraFocusCommand(UnlockBeacon unlockBeacon, NextCommand onComplete = {})
         : unlockBeacon(unlockBeacon), onPongCompleteCommand(std::move(onComplete)) {}
     void Authored(Fields& field) override {
-        field("_placeType", placeType);
-        field("_unlockBeacon", unlockBeacon);
+        field("_placeType", placeType, APlace);
+        field("_unlockBeacon", unlockBeacon, APad);
+        field.Need(HasTarget(), "a place or a pad is wanted here");
         field("_shortcutDirect", shortcutDirect);
         field("_onPingCompleteCommand", onPingCompleteCommand);
         field("_onPongCompleteCommand", onPongCompleteCommand);
@@ -25,6 +27,7 @@ struct CameraFocusCommand : InGameCommand {
         field("_pingPongHoldDuration", pingPongHoldDuration);
     }
     std::vector<NextCommand> Next() const override { return {onPingCompleteCommand, onPongCompleteCommand}; }
+    virtual bool HasTarget() const { return placeType != PlaceType::None || unlockBeacon != UnlockBeacon::None; }
 
     // Nothing: as long as the camera usually takes.
     std::optional<float> PingMoveDurationOrNull() const { return UnlessNegative(pingMoveDuration); }
@@ -49,12 +52,14 @@ private:
 struct CameraFocusSpecialCustomerCommand final : CameraFocusCommand {
     explicit CameraFocusSpecialCustomerCommand(NextCommand onComplete = {})
         : CameraFocusCommand(PlaceType::None, std::move(onComplete)) {}
+    bool HasTarget() const override { return true; }
 };
 
 struct CameraFocusTargetValue {
     void Authored(Fields& field) {
-        field("_placeType", placeType);
-        field("_unlockBeacon", unlockBeacon);
+        field("_placeType", placeType, APlace);
+        field("_unlockBeacon", unlockBeacon, APad);
+        field.Need(IsValid(), "either a place or a pad is wanted here");
         field("_onPingCompleteCommand", onPingCompleteCommand);
     }
     bool HasPlace() const { return placeType != PlaceType::None; }
@@ -71,6 +76,7 @@ struct CameraMultiFocusCommand final : InGameCommand {
     static constexpr int MinTargetCount = 2;
     void Authored(Fields& field) override {
         field("_targets", targets);
+        field.Need(std::ssize(targets) >= MinTargetCount, "two places or more are wanted here");
         field("_onCompleteCommand", onCompleteCommand);
     }
     std::vector<NextCommand> Next() const override;
@@ -83,9 +89,9 @@ struct CameraZoomCommand final : InGameCommand {
     explicit CameraZoomCommand(float fieldOfView = 0, float zoomSpeed = 0, float delay = 0)
         : fieldOfView(fieldOfView), zoomSpeed(zoomSpeed), delay(delay) {}
     void Authored(Fields& field) override {
-        field("_fieldOfView", fieldOfView);
-        field("_zoomSpeed", zoomSpeed);
-        field("_delay", delay);
+        field("_fieldOfView", fieldOfView, Required, MoreThan(0, 179));
+        field("_zoomSpeed", zoomSpeed, From(0));
+        field("_delay", delay, AMoment);
     }
 
     float fieldOfView;  // degrees
@@ -99,11 +105,12 @@ NAMED_ENUM(FollowTargetType, FirstCustomer = 0, TrainingCenterFirstDummyCustomer
 struct FollowCustomerCommand final : InGameCommand {
     void Authored(Fields& field) override {
         field("_followTargetType", followTargetType);
-        field("_followDelaySec", followDelaySec);
-        field("_maxAcquireWaitSec", maxAcquireWaitSec);
-        field("_followDurationSec", followDurationSec);
+        field("_followDelaySec", followDelaySec, AMoment);
+        field("_maxAcquireWaitSec", maxAcquireWaitSec, AMoment);
+        field("_followDurationSec", followDurationSec, AMoment);
         field("_useZoom", useZoom);
-        field("_fieldOfView", fieldOfView);
+        field("_fieldOfView", fieldOfView, From(0, 179));
+        field.Need(!useZoom || fieldOfView > 0, "a zoom needs one");
         field("_zoomSpeed", zoomSpeed);
         field("_zoomDelay", zoomDelay);
         field("_onEnterCommand", onEnterCommand);
@@ -127,8 +134,9 @@ struct FollowCustomerCommand final : InGameCommand {
 struct FollowContainerCommand final : InGameCommand {
     void Authored(Fields& field) override {
         field("_mineType", mineType);
-        field("_followDelaySec", followDelaySec);
-        field("_followDurationSec", followDurationSec);
+        NeedChoice(field, mineType);
+        field("_followDelaySec", followDelaySec, AMoment);
+        field("_followDurationSec", followDurationSec, AMoment);
         field("_onEnterCommand", onEnterCommand);
         field("_onExitCommand", onExitCommand);
     }
@@ -148,8 +156,9 @@ struct SetCameraFocusOreContainerCommand final : InGameCommand {
         : mineType(mineType), useFocusTime(useFocusTime), focusTime(focusTime) {}
     void Authored(Fields& field) override {
         field("_mineType", mineType);
+        NeedChoice(field, mineType);
         field("_useFocusTime", useFocusTime);
-        field("_focusTime", focusTime);
+        field("_focusTime", focusTime, AMoment);
     }
 
     MineType mineType;

@@ -1,4 +1,5 @@
 #pragma once
+#include "contract/GameNouns.h"
 #include "contract/InGameCommand.h"
 #include "data/names/OreType.h"
 #include "data/names/ProductType.h"
@@ -24,8 +25,9 @@ struct ForceSpawnCustomerCommand final : InGameCommand {
         : productType(productType), oreType(oreType), quantity(quantity) {}
     void Authored(Fields& field) override {
         field("_productType", productType);
+        NeedChoice(field, productType);
         field("_oreType", oreType);
-        field("_quantity", quantity);
+        field("_quantity", quantity, From(1));
     }
 
     ProductType productType;
@@ -38,7 +40,8 @@ struct ForceSpawnSpecialCustomerCommand final : InGameCommand {
         : productType(productType), requiredQuantity(requiredQuantity) {}
     void Authored(Fields& field) override {
         field("productType", productType);
-        field("requiredQuantity", requiredQuantity);
+        NeedChoice(field, productType);
+        field("requiredQuantity", requiredQuantity, From(0));
     }
 
     ProductType productType;

@@ -1,4 +1,5 @@
 #pragma once
+#include "contract/GameNouns.h"
 #include "contract/InGameCommand.h"
 #include "data/names/ContentsUnlockType.h"
 #include "data/names/PlaceType.h"
@@ -7,7 +8,10 @@
 
 struct ContentsUnlockCommand final : InGameCommand {
     explicit ContentsUnlockCommand(ContentsUnlockType type = ContentsUnlockType::None) : type(type) {}
-    void Authored(Fields& field) override { field("_type", type); }
+    void Authored(Fields& field) override {
+        field("_type", type);
+        NeedChoice(field, type);
+    }
     bool ApplyTo(UserCacheService& user, const DesignData& design) const override;
 
     ContentsUnlockType type;
@@ -16,7 +20,7 @@ struct ContentsUnlockCommand final : InGameCommand {
 // Shows a pad.
 struct ActivateUnlockBeaconCommand final : InGameCommand {
     explicit ActivateUnlockBeaconCommand(UnlockBeacon beacon = UnlockBeacon::None) : beacon(beacon) {}
-    void Authored(Fields& field) override { field("_beacon", beacon); }
+    void Authored(Fields& field) override { field("_beacon", beacon, Required, APad); }
 
     UnlockBeacon beacon;
 };
@@ -27,7 +31,7 @@ struct SetGuideFocusCommand final : InGameCommand {
                                   PlaygroundType activePlayground = PlaygroundType::None, float offsetY = 0)
         : placeType(placeType), activePlayground(activePlayground), offsetY(offsetY) {}
     void Authored(Fields& field) override {
-        field("_placeType", placeType);
+        field("_placeType", placeType, Required, APlace);
         field("_activePlayground", activePlayground);
         field("_offsetY", offsetY);
     }
@@ -39,7 +43,7 @@ struct SetGuideFocusCommand final : InGameCommand {
 
 struct ReleaseGuideFocusCommand final : InGameCommand {
     explicit ReleaseGuideFocusCommand(PlaceType placeType = PlaceType::None) : placeType(placeType) {}
-    void Authored(Fields& field) override { field("_placeType", placeType); }
+    void Authored(Fields& field) override { field("_placeType", placeType, Required, APlace); }
 
     PlaceType placeType;
 };
@@ -50,7 +54,7 @@ struct SetUnlockBeaconGuideFocusCommand final : InGameCommand {
                                               PlaygroundType activePlayground = PlaygroundType::None, float offsetY = 0)
         : beacon(beacon), activePlayground(activePlayground), offsetY(offsetY) {}
     void Authored(Fields& field) override {
-        field("_beacon", beacon);
+        field("_beacon", beacon, Required, APad);
         field("_activePlayground", activePlayground);
         field("_offsetY", offsetY);
     }
@@ -62,7 +66,7 @@ struct SetUnlockBeaconGuideFocusCommand final : InGameCommand {
 
 struct ReleaseUnlockBeaconGuideFocusCommand final : InGameCommand {
     explicit ReleaseUnlockBeaconGuideFocusCommand(UnlockBeacon beacon = UnlockBeacon::None) : beacon(beacon) {}
-    void Authored(Fields& field) override { field("_beacon", beacon); }
+    void Authored(Fields& field) override { field("_beacon", beacon, Required, APad); }
 
     UnlockBeacon beacon;
 };

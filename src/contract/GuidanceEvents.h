@@ -1,4 +1,5 @@
 #pragma once
+#include "contract/GameNouns.h"
 #include "contract/InGameEvent.h"
 #include "data/names/UIEventType.h"
 #include "data/names/UnlockBeacon.h"
@@ -15,7 +16,7 @@ struct UnlockBeaconEvent final : InGameEventOf<UnlockBeaconEvent> {
     explicit UnlockBeaconEvent(UnlockBeacon target = UnlockBeacon::None, UnlockBeaconEventType type = {})
         : target(target), type(type) {}
     void Authored(Fields& field) override {
-        field("_target", target);
+        field("_target", target, Required, APad);
         field("_type", type);
     }
     bool Matches(const UnlockBeaconEvent& sent) const { return target == sent.target && type == sent.type; }
@@ -42,7 +43,7 @@ struct DelayCompleteEvent final : PlainEvent<DelayCompleteEvent> {};
 
 struct DialogEndEvent final : InGameEventOf<DialogEndEvent> {
     explicit DialogEndEvent(int dialogID = 0) : dialogID(dialogID) {}
-    void Authored(Fields& field) override { field("_dialogID", dialogID); }
+    void Authored(Fields& field) override { field("_dialogID", dialogID, Required, ADialog); }
     bool Matches(const DialogEndEvent& sent) const { return dialogID == sent.dialogID; }
 
     int dialogID;

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "contract/GameNouns.h"
 #include "contract/GuideQuestPlaceGroupResolver.h"
+#include "data/names/PlaceType.h"
 
 static const AllRegistered<
     NoCondition, PlaceStateCondition, PlayerLevelCondition, GuideQuestRecordCondition, PlaceStateCountCondition,
@@ -14,26 +16,31 @@ static const AllRegistered<
     MineLastRoomRemainRockCondition>
     conditions;
 
+static const Limits aTarget = From(1);
+
 void PlaceStateCondition::Authored(Fields& field) {
-    field("_placeType", placeType);
-    field("_state", target);
+    field("_placeType", placeType, APlace);
+    NeedChoice(field, placeType);
+    field("_state", target, Required, aTarget);
 }
 
 std::int64_t PlaceStateCondition::GetCurrent(const InGameConditionContext& context) const {
     return placeType == PlaceType::None ? target : context.GetPlace(placeType);
 }
 
-void PlayerLevelCondition::Authored(Fields& field) { field("_level", target); }
+void PlayerLevelCondition::Authored(Fields& field) { field("_level", target, Required, aTarget); }
 
 void GuideQuestRecordCondition::Authored(Fields& field) {
     field("_recordType", recordType);
+    NeedChoice(field, recordType);
     field("_scope", scope);
-    field("_target", target);
+    field("_target", target, Required, aTarget);
 }
 
 void PlaceStateCountCondition::Authored(Fields& field) {
     field("_group", group);
-    field("_target", target);
+    NeedChoice(field, group);
+    field("_target", target, Required, aTarget);
 }
 
 std::int64_t PlaceStateCountCondition::GetCurrent(const InGameConditionContext& context) const {
@@ -42,12 +49,13 @@ std::int64_t PlaceStateCountCondition::GetCurrent(const InGameConditionContext& 
 
 void TotalUpgradeCountCondition::Authored(Fields& field) {
     field("_scope", scope);
-    field("_target", target);
+    field("_target", target, Required, aTarget);
 }
 
 void PlayerUpgradeLevelCondition::Authored(Fields& field) {
     field("_type", type);
-    field("_target", target);
+    NeedChoice(field, type);
+    field("_target", target, Required, aTarget);
 }
 
 std::int64_t PlayerUpgradeLevelCondition::GetCurrent(const InGameConditionContext& context) const {
@@ -55,8 +63,9 @@ std::int64_t PlayerUpgradeLevelCondition::GetCurrent(const InGameConditionContex
 }
 
 void WorkerUpgradeLevelCondition::Authored(Fields& field) {
-    field("_place", place);
-    field("_target", target);
+    field("_place", place, APlace);
+    NeedChoice(field, place);
+    field("_target", target, Required, aTarget);
 }
 
 std::int64_t WorkerUpgradeLevelCondition::GetCurrent(const InGameConditionContext& context) const {
@@ -64,9 +73,11 @@ std::int64_t WorkerUpgradeLevelCondition::GetCurrent(const InGameConditionContex
 }
 
 void FacilityUpgradeLevelCondition::Authored(Fields& field) {
-    field("_place", place);
+    field("_place", place, APlace);
+    NeedChoice(field, place);
     field("_type", type);
-    field("_target", target);
+    NeedChoice(field, type);
+    field("_target", target, Required, aTarget);
 }
 
 std::int64_t FacilityUpgradeLevelCondition::GetCurrent(const InGameConditionContext& context) const {
@@ -75,9 +86,10 @@ std::int64_t FacilityUpgradeLevelCondition::GetCurrent(const InGameConditionCont
 
 void MineEnterCountCondition::Authored(Fields& field) {
     field("_mineType", mineType);
+    NeedChoice(field, mineType);
     field("_accessType", accessType);
     field("_scope", scope);
-    field("_target", target);
+    field("_target", target, Required, aTarget);
 }
 
 std::int64_t MineEnterCountCondition::GetTotal(const InGameConditionContext& context) const {
@@ -87,19 +99,21 @@ std::int64_t MineEnterCountCondition::GetTotal(const InGameConditionContext& con
 
 void GuideQuestEquipmentActionCountCondition::Authored(Fields& field) {
     field("_productType", productType);
+    NeedChoice(field, productType);
     field("_scope", scope);
-    field("_target", target);
+    field("_target", target, Required, aTarget);
 }
 
 void GuideQuestUiActionCountCondition::Authored(Fields& field) {
     field("_uiEventType", uiEventType);
     field("_scope", scope);
-    field("_target", target);
+    field("_target", target, Required, aTarget);
 }
 
 void EquipmentUpgradeLevelCondition::Authored(Fields& field) {
     field("_type", type);
-    field("_target", target);
+    NeedChoice(field, type);
+    field("_target", target, Required, aTarget);
 }
 
 std::int64_t EquipmentUpgradeLevelCondition::GetCurrent(const InGameConditionContext& context) const {
@@ -108,8 +122,10 @@ std::int64_t EquipmentUpgradeLevelCondition::GetCurrent(const InGameConditionCon
 
 void MineToolUpgradeLevelCondition::Authored(Fields& field) {
     field("_toolType", toolType);
+    NeedChoice(field, toolType);
     field("_upgradeType", upgradeType);
-    field("_target", target);
+    NeedChoice(field, upgradeType);
+    field("_target", target, Required, aTarget);
 }
 
 bool MineToolUpgradeLevelCondition::HasValidTypes() const {
@@ -121,17 +137,20 @@ std::int64_t MineToolUpgradeLevelCondition::GetCurrent(const InGameConditionCont
     return HasValidTypes() ? std::max(0, context.GetMineToolUpgradeLevel(toolType, upgradeType)) : 0;
 }
 
-void MineToolUnlockCondition::Authored(Fields& field) { field("_toolType", toolType); }
+void MineToolUnlockCondition::Authored(Fields& field) {
+    field("_toolType", toolType);
+    NeedChoice(field, toolType);
+}
 
 std::int64_t MineToolUnlockCondition::GetCurrent(const InGameConditionContext& context) const {
     return toolType != MineToolType::None && IsDefined(toolType) && context.GetMineToolUnlocked(toolType);
 }
 
-void OnboardingMainStepCondition::Authored(Fields& field) { field("_step", step); }
+void OnboardingMainStepCondition::Authored(Fields& field) { field("_step", step, Required, aTarget); }
 
 void OnboardingSubStepCondition::Authored(Fields& field) {
-    field("_subStepKey", subStepKey);
-    field("_step", step);
+    field("_subStepKey", subStepKey, Required, ATrack);
+    field("_step", step, Required, aTarget);
 }
 
 bool OnboardingSubStepCondition::IsSatisfied(const InGameConditionContext& context) const {
@@ -140,14 +159,16 @@ bool OnboardingSubStepCondition::IsSatisfied(const InGameConditionContext& conte
 
 void MineRoomRemainRockCondition::Authored(Fields& field) {
     field("_mineType", mineType);
-    field("_roomNum", roomNum);
-    field("_remainCount", remainCount);
+    NeedChoice(field, mineType);
+    field("_roomNum", roomNum, Required, From(1, 10));
+    field("_remainCount", remainCount, From(0));
 }
 
 void MineRoomRemainingRockAtMostCondition::Authored(Fields& field) {
     field("_mineType", mineType);
-    field("_roomNum", roomNum);
-    field("_maxRemainCount", maxRemainCount);
+    NeedChoice(field, mineType);
+    field("_roomNum", roomNum, Required, From(1, 10));
+    field("_maxRemainCount", maxRemainCount, From(0));
 }
 
 std::int64_t MineRoomRemainingRockAtMostCondition::GetCurrent(const InGameConditionContext& context) const {
@@ -160,8 +181,9 @@ std::int64_t MineRoomRemainingRockAtMostCondition::GetTarget(const InGameConditi
 
 void MineRoomRemainRockRatioCondition::Authored(Fields& field) {
     field("_mineType", mineType);
-    field("_roomNum", roomNum);
-    field("_remainPercent", remainPercent);
+    NeedChoice(field, mineType);
+    field("_roomNum", roomNum, Required, From(1, 10));
+    field("_remainPercent", remainPercent, From(0, 100));
 }
 
 bool MineRoomRemainRockRatioCondition::IsSatisfied(const InGameConditionContext& context) const {
@@ -172,7 +194,8 @@ bool MineRoomRemainRockRatioCondition::IsSatisfied(const InGameConditionContext&
 
 void MineLastRoomRemainRockCondition::Authored(Fields& field) {
     field("_mineType", mineType);
-    field("_remainCount", remainCount);
+    NeedChoice(field, mineType);
+    field("_remainCount", remainCount, From(0));
 }
 
 bool MineLastRoomRemainRockCondition::IsSatisfied(const InGameConditionContext& context) const {

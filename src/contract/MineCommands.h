@@ -1,14 +1,16 @@
 #pragma once
 #include "contract/PlaceCommand.h"
 #include "data/names/BuffType.h"
+#include "data/names/MineOf.h"
 #include "data/names/MineToolType.h"
-#include "data/names/MineType.h"
-#include "data/names/OreType.h"
 
 // Names a mine by its ore: Bronze, Silver or Gold.
 struct MineCommand : PlaceCommand {
     explicit MineCommand(OreType oreType = OreType::None) : oreType(oreType) {}
-    void Authored(Fields& field) override { field("_oreType", oreType); }
+    void Authored(Fields& field) override {
+        field("_oreType", oreType);
+        field.Need(MineOf(oreType) != MineType::None, "Bronze, Silver or Gold is wanted here");
+    }
 
     OreType oreType;
 };
@@ -18,6 +20,7 @@ struct MineRoomCommand : MineCommand {
     void Authored(Fields& field) override {
         MineCommand::Authored(field);
         field("_room", room);
+        NeedPlace(field);
     }
 
     int room;  // from 1
@@ -52,7 +55,10 @@ struct BuildOreContainerCommand final : MineRoomCommand {
 // Sends a MineEvent if the mine has a cart already.
 struct CheckOreContainerCreateCommand final : InGameCommand {
     explicit CheckOreContainerCreateCommand(MineType mineType = MineType::Bronze) : mineType(mineType) {}
-    void Authored(Fields& field) override { field("_mineType", mineType); }
+    void Authored(Fields& field) override {
+        field("_mineType", mineType);
+        NeedChoice(field, mineType);
+    }
 
     MineType mineType;
 };
@@ -73,7 +79,10 @@ struct RefillDynamiteStockCommand final : InGameCommand {};
 // Is about the stand in the town for an ore.
 struct OreStandCommand : InGameCommand {
     explicit OreStandCommand(OreType oreType = OreType::None) : oreType(oreType) {}
-    void Authored(Fields& field) override { field("_oreType", oreType); }
+    void Authored(Fields& field) override {
+        field("_oreType", oreType);
+        NeedChoice(field, oreType);
+    }
 
     OreType oreType;
 };
@@ -84,8 +93,8 @@ struct EnqueueMineOreCommand final : OreStandCommand {
         : OreStandCommand(oreType), count(count), transferDuration(transferDuration) {}
     void Authored(Fields& field) override {
         OreStandCommand::Authored(field);
-        field("_count", count);
-        field("_transferDuration", transferDuration);
+        field("_count", count, Required, From(1));
+        field("_transferDuration", transferDuration, AWhile);
     }
 
     int count;
@@ -99,7 +108,10 @@ struct ClearMineOreCommand final : OreStandCommand {
 // Is about a tool, and the place in the town where it is shown for sale.
 struct MineToolCommand : PlaceCommand {
     explicit MineToolCommand(MineToolType mineToolType = MineToolType::None) : mineToolType(mineToolType) {}
-    void Authored(Fields& field) override { field("_mineToolType", mineToolType); }
+    void Authored(Fields& field) override {
+        field("_mineToolType", mineToolType);
+        NeedPlace(field);
+    }
     PlaceType Place() const override;
 
     MineToolType mineToolType;
@@ -115,7 +127,10 @@ struct UnlockMineToolCommand final : MineToolCommand {
 // Sends a MineToolEvent if the miner has the tool already.
 struct CheckMineToolCommand final : InGameCommand {
     explicit CheckMineToolCommand(MineToolType mineToolType = MineToolType::None) : mineToolType(mineToolType) {}
-    void Authored(Fields& field) override { field("_mineToolType", mineToolType); }
+    void Authored(Fields& field) override {
+        field("_mineToolType", mineToolType);
+        NeedChoice(field, mineToolType);
+    }
 
     MineToolType mineToolType;
 };
@@ -128,7 +143,7 @@ struct ShowMineToolTemporarilyCommand final : InGameCommand {
     explicit ShowMineToolTemporarilyCommand(float durationSeconds = 3, MineToolType mineToolType = MineToolType::None)
         : durationSeconds(durationSeconds), mineToolType(mineToolType) {}
     void Authored(Fields& field) override {
-        field("_durationSeconds", durationSeconds);
+        field("_durationSeconds", durationSeconds, MoreThan(0, 10));
         field("_mineToolType", mineToolType);
     }
 
@@ -143,7 +158,7 @@ struct ActivatePlayerBuffCommand final : InGameCommand {
         : type(type), value(value) {}
     void Authored(Fields& field) override {
         field("_type", type);
-        field("_value", value);
+        field("_value", value, Required, MoreThan(0));
     }
 
     BuffType type;

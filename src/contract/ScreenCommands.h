@@ -1,4 +1,5 @@
 #pragma once
+#include "contract/GameNouns.h"
 #include "contract/InGameCommand.h"
 #include "contract/InGameEvent.h"
 #include "data/names/ContentsUnlockPopupType.h"
@@ -28,6 +29,9 @@ struct UICommand final : InGameCommand {
     void Authored(Fields& field) override {
         field("_type", type);
         field("_contentsUnlockPopupType", contentsUnlockPopupType);
+        field.Need(
+            type != UICommandType::OpenContentsUnlockPopup || contentsUnlockPopupType != ContentsUnlockPopupType::None,
+            "what is open now is wanted here");
         field("_intValue", intValue);
         field("_suppressGuideQuestUiEvent", suppressGuideQuestUiEvent);
     }
@@ -73,14 +77,14 @@ struct HideNoteMessageCommand final : InGameCommand {
 
 struct DialogCommand final : InGameCommand {
     explicit DialogCommand(std::string dialogID = {}) : dialogID(std::move(dialogID)) {}
-    void Authored(Fields& field) override { field("_dialogID", dialogID); }
+    void Authored(Fields& field) override { field("_dialogID", dialogID, Required, ADialog); }
 
     std::string dialogID;  // decimal digits
 };
 
 struct DelayCommand final : InGameCommand {
     explicit DelayCommand(float delaySeconds = 0) : delaySeconds(delaySeconds) {}
-    void Authored(Fields& field) override { field("_delaySeconds", delaySeconds); }
+    void Authored(Fields& field) override { field("_delaySeconds", delaySeconds, AWhile); }
 
     float delaySeconds;
 };

@@ -6,7 +6,10 @@ enum class FacilityUpgradeType;
 // Is about the place where one kind of weapon is made.
 struct ForgeCommand : PlaceCommand {
     explicit ForgeCommand(ProductType productType = ProductType::Sword) : productType(productType) {}
-    void Authored(Fields& field) override { field("_productType", productType); }
+    void Authored(Fields& field) override {
+        field("_productType", productType);
+        NeedPlace(field);
+    }
 
     ProductType productType;
 };
@@ -27,6 +30,7 @@ struct BuildDisplayStandCommand final : PlaceCommand {
     void Authored(Fields& field) override {
         field("_productType", productType);
         field("_order", order);
+        NeedPlace(field);
     }
     PlaceType Place() const override {
         return order == 1 || order == 2 ? ShelvesOf(productType)[order - 1] : PlaceType::None;
@@ -50,7 +54,7 @@ struct BuildWorkbenchCommand final : PlaceCommand {
 
 struct UnlockTrainingCenterCommand final : PlaceCommand {
     explicit UnlockTrainingCenterCommand(int TargetState = 0) : TargetState(TargetState) {}
-    void Authored(Fields& field) override { field("TargetState", TargetState); }
+    void Authored(Fields& field) override { field("TargetState", TargetState, Required, From(1, 3)); }
     PlaceType Place() const override { return PlaceType::Facility_TrainingCenter; }
     int State() const override { return TargetState; }
 
@@ -59,7 +63,7 @@ struct UnlockTrainingCenterCommand final : PlaceCommand {
 
 struct UpgradeTrainingCenterCommand final : PlaceCommand {
     explicit UpgradeTrainingCenterCommand(int order = 0) : order(order) {}
-    void Authored(Fields& field) override { field("_order", order); }
+    void Authored(Fields& field) override { field("_order", order, Required, From(1, 3)); }
     PlaceType Place() const override { return PlaceType::Facility_TrainingCenter; }
     int State() const override { return order; }
     bool ApplyTo(UserCacheService& user, const DesignData& design) const override;
@@ -71,7 +75,8 @@ struct BuildTrainingDummyCommand final : PlaceCommand {
     explicit BuildTrainingDummyCommand(int order = 0, float healthRatio = 1) : order(order), healthRatio(healthRatio) {}
     void Authored(Fields& field) override {
         field("_order", order);
-        field("_healthRatio", healthRatio);
+        NeedPlace(field);
+        field("_healthRatio", healthRatio, From(0, 1));
     }
     PlaceType Place() const override { return PlaceNumber(PlaceType::TrainingDummy_01, order, 8); }
 
@@ -85,7 +90,10 @@ struct CheckFullTrainingCenterCommand final : InGameCommand {};
 // Hires one of several who do the same work.
 struct HireCommand : PlaceCommand {
     explicit HireCommand(int order = 0) : order(order) {}
-    void Authored(Fields& field) override { field("_order", order); }
+    void Authored(Fields& field) override {
+        field("_order", order);
+        NeedPlace(field);
+    }
 
     int order;  // from 1
 };
@@ -119,11 +127,16 @@ struct GiveUpgradeCommand : InGameCommand {
 
 struct UpgradeWorkerCommand final : GiveUpgradeCommand {
     using GiveUpgradeCommand::GiveUpgradeCommand;
+    void Authored(Fields& field) override { field("_placeType", placeType, Required, AWorker); }
     bool ApplyTo(UserCacheService& user, const DesignData& design) const override;
 };
 
 struct UpgradeFacilityCommand final : GiveUpgradeCommand {
     using GiveUpgradeCommand::GiveUpgradeCommand;
+    void Authored(Fields& field) override {
+        GiveUpgradeCommand::Authored(field);
+        field.Need(GetFacilityType(placeType) != FacilityType::None, "a shelf or a dummy is wanted here");
+    }
     FacilityUpgradeType UpgradeType() const;
     bool ApplyTo(UserCacheService& user, const DesignData& design) const override;
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "contract/GameNouns.h"
 #include "guide/GuideQuestShortcutResolver.h"
 
 static const Registered<GuideQuestDataGroupSO> registeredGuideQuestDataGroupSO;
@@ -17,8 +18,9 @@ void GuideQuestStepData::Authored(Fields& field) {
     field.ReadElsewhere("summary");
     field("overrideTitleKey", titleKey, AText);
     field("condition", condition);
+    field.Need(condition != nullptr, "a quest needs one");
     field("reward", reward);
-    field("rewardID", rewardID);
+    field("rewardID", rewardID, AReward);
     field("shortcutDirect", shortcutDirect);
     field("overrideShortcuts", shortcuts);
     if (titleKey.empty()) titleKey = GuideQuestShortcutResolver::GetDefaultTitleKey(condition.get());
@@ -26,7 +28,7 @@ void GuideQuestStepData::Authored(Fields& field) {
 }
 
 void GuideQuestStepEntry::Authored(Fields& field) {
-    field("step", step);
+    field("step", step, Required, From(1));
     field("isDisabled", isDisabled);
     field("data", data);
 }

@@ -11,11 +11,12 @@ void OnboardingStepData::Authored(Fields& field) {
     field("disableInitStep", disableInitStep);
     field("enableAnalytics", enableAnalytics);
     field("skipCondition", skipCondition);
-    field("delaySeconds", delaySeconds);
+    field("delaySeconds", delaySeconds, AMoment);
     field("commands", commands);
     field("startCommands", startCommands);
     field("requireEvent", requireEvent);
-    field("eventTargetCount", eventTargetCount);
+    field.Need(type != OnboardingStepType::Standard || requireEvent, "such a step needs an event that ends it");
+    field("eventTargetCount", eventTargetCount, From(0));
     field("completeCommands", completeCommands);
 }
 
@@ -25,19 +26,19 @@ bool OnboardingStepData::IsSkippedBy(const InGameConditionContext& player) const
 }
 
 void OnboardingStepEntry::Authored(Fields& field) {
-    field("step", step);
+    field("step", step, Required, From(1));
     field("isDisabled", isDisabled);
     field("data", data);
 }
 
 void OnboardingSubStepDataSO::Authored(Fields& field) {
-    field("subStepKey", subStepKey);
+    field("subStepKey", subStepKey, Required);
     field.ReadElsewhere("summary");
     field("steps", steps);
 }
 
 void OnboardingStepDataGroupSO::Authored(Fields& field) {
     field("mainSteps", mainSteps);
-    field("subStepTracks", subStepTracks);
+    field("subStepTracks", subStepTracks, AnAsset.In("", ".asset"));
     for (const char* other : {"onboardingDataVersion", "lastSavedAtUtc"}) field.ReadElsewhere(other);
 }

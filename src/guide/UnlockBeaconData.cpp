@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "contract/GameNouns.h"
+
 static const Registered<UnlockBeaconDataGroupSO> registeredUnlockBeaconDataGroupSO;
 static const Registered<ConditionalUnlockDataGroupSO> registeredConditionalUnlockDataGroupSO;
 
@@ -23,8 +25,10 @@ void UnlockBeaconData::Authored(Fields& field) {
 void ConditionalBeaconData::Authored(Fields& field) {
     field("requireCondition", requireCondition);
     field("completeCondition", completeCondition);
-    field("_beacon", beacon);
-    field("_requireLevel", requireLevel);
+    field.Need(completeCondition != nullptr,
+               "without it, the pad is there again after each start, and takes its price");
+    field("_beacon", beacon, Required, APad);
+    field("_requireLevel", requireLevel, From(0));
     field("_completeCommands", completeCommands);
 }
 

@@ -2,9 +2,11 @@
 
 #include <set>
 
+#include "contract/GameNouns.h"
 #include "contract/GuidanceCommands.h"
 #include "contract/GuidanceEvents.h"
 #include "contract/InGameConditions.h"
+#include "contract/MineCommands.h"
 #include "contract/TradeEvents.h"
 #include "data/DesignData.h"
 #include "data/ResourceKey.h"
@@ -12,7 +14,9 @@
 #include "data/names/MineUnlockBeaconResolver.h"
 #include "data/tables/MineToolUnlockPickupData.h"
 #include "data/tuning/MineLayoutDesignData.h"
+#include "engine/Glossary.h"
 #include "ingame/PatientPlayer.h"
+#include "kit/TextReading.h"
 #include "save/UserDataRuntime.h"
 
 static const std::string assetFolder = "content/journey/assets/";
@@ -37,9 +41,49 @@ Journey Journey::Load() {
     return journey;
 }
 
-namespace {
+static constexpr MineType allMines[] = {MineType::Bronze, MineType::Silver, MineType::Gold};
 
-constexpr MineType allMines[] = {MineType::Bronze, MineType::Silver, MineType::Gold};
+static int RoomCount(const DesignData& design, MineType mine) {
+    return static_cast<int>(design.GetMineLayoutDesignData(mine)->Rooms.size());
+}
+
+static bool HasPlace(const TownPlan::Layout& town, const DesignData& design, PlaceType place) {
+    for (const MineType mine : allMines)
+        for (int room = 1; room <= MineLayoutDesignData::MaxSupportedRoomCount; ++room)
+            for (const PlaceType inRoom :
+                 {UnlockMineRoomCommand(OreOf(mine), room).Place(), UnlockMineExitCommand(OreOf(mine), room).Place(),
+                  BuildOreContainerCommand(OreOf(mine), room).Place(),
+                  BuildDynamiteBoxCommand(OreOf(mine), room).Place()})
+                if (inRoom == place) return room <= RoomCount(design, mine);
+    if (std::ranges::count(town.things, place, &TownPlan::Thing::place) > 0) return true;
+    // Others are parts of something, unless things of their kind stand in the town, as workers do.
+    const std::string name = ToText(place);
+    const std::string kind = name.substr(0, name.find('_') + 1);
+    return std::ranges::none_of(town.things, [&](const auto& thing) { return ToText(thing.place).starts_with(kind); });
+}
+
+void Journey::Explain(Glossary& glossary, const Journey* journey, const DesignData& design) {
+    const auto explain = [&](const Noun& noun, auto knows) {
+        glossary.Explain(noun, [=](const auto& asked) { return !journey || knows(asked.name); });
+    };
+    explain(APlace, [=, &design](const std::string& name) {
+        return HasPlace(journey->town, design, FromText<PlaceType>(name).value_or(PlaceType::None));
+    });
+    explain(APad, [=](const std::string& name) {
+        return journey->pads.TryGet(FromText<UnlockBeacon>(name).value_or(UnlockBeacon::None)) != nullptr;
+    });
+    explain(AWorker, [&design](const std::string& name) {
+        return design.GetWorkerUpgradeData(FromText<PlaceType>(name).value_or(PlaceType::None)) != nullptr;
+    });
+    explain(AReward, [&design](const std::string& name) {
+        return name == "0" || design.GetReceiveData(ToNumber<int>(name).value_or(0)) != nullptr;
+    });
+    explain(ATrack, [=](const std::string& name) {
+        return std::ranges::count(journey->tracks, name, &OnboardingSubStepDataSO::subStepKey) > 0;
+    });
+}
+
+namespace {
 
 // A row of steps: the main ones, or a track beside them.
 struct StepRow {

@@ -5,6 +5,7 @@
 #include "ingame/TownPlan.h"
 
 class DesignData;
+class Glossary;
 
 // All that is authored about a player's way, from his first step to the last pad.
 struct Journey {
@@ -16,6 +17,10 @@ struct Journey {
     ConditionalUnlockDataGroupSO standalone, byLevel;
     GuideQuestDataGroupSO quests;
     TownPlan::Layout town;
+
+    // What names in commands, conditions and events may stand for. All must outlive the answers. Without a journey, as
+    // its files are damaged, everything may be.
+    static void Explain(Glossary& glossary, const Journey* journey, const DesignData& design);
 
     // Names all that no player could ever reach: pads, steps, quests, rooms, tools, screens.
     std::vector<std::string> FindUnreachable(const DesignData& design) const;
