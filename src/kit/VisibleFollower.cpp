@@ -1,6 +1,20 @@
-#include "kit/VisibleFollower.h"
-
 #include "engine/Fields.h"
+#include "engine/Ref.h"
+
+// Others are seen as long as this is, wherever they are in the scene. They come one frame later, when this has found
+// its place.
+class VisibleFollower final : public Component {
+public:
+    void Authored(Fields& field) override;
+    void OnEnable() override { Run(Show()); }
+    void OnDisable() override { SetFollowers(false); }
+
+private:
+    Task<> Show();
+    void SetFollowers(bool active) const;
+
+    std::vector<Ref<SceneObject>> _followers;
+};
 
 static const Registered<VisibleFollower> registeredVisibleFollower;
 

@@ -1,9 +1,21 @@
-#include "player/PlayerAnimationEventHandler.h"
-
+#include "engine/Event.h"
+#include "engine/Fields.h"
 #include "engine/graphics/Animator.h"
+#include "engine/graphics/Clip.h"
 #include "player/PlayerActor.h"
 #include "services/HapticService.h"
 #include "services/SoundService.h"
+
+// Lets the miner's movements be heard, and tells his mind when a blow lands. It stands beside his Animator.
+class PlayerAnimationEventHandler final : public Component {
+public:
+    void OnCreate() override;
+    void PlayEvent(const Clip::Event& event);
+
+private:
+    PlayerActor* playerActor = nullptr;
+    Subscription events;
+};
 
 static const Registered<PlayerAnimationEventHandler> registeredPlayerAnimationEventHandler;
 

@@ -1,8 +1,18 @@
-#include "player/PlayerDynamitePickupTrigger.h"
-
+#include "engine/SceneObject.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/TouchListener.h"
 #include "goods/Dynamite.h"
 #include "player/PlayerActor.h"
+
+// How near the miner has to be to pick up dynamite.
+class PlayerDynamitePickupTrigger final : public Component, public StayListener {
+public:
+    void OnCreate() override;
+    void OnTouchStay(Collider& other) override;
+
+private:
+    PlayerActor* actor = nullptr;
+};
 
 static const Registered<PlayerDynamitePickupTrigger> registeredPlayerDynamitePickupTrigger;
 

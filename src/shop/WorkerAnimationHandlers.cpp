@@ -1,9 +1,28 @@
-#include "shop/WorkerAnimationHandlers.h"
-
+#include "engine/Event.h"
+#include "engine/Fields.h"
 #include "engine/graphics/Animator.h"
 #include "services/SoundService.h"
 #include "shop/CraftWorker.h"
 #include "shop/RepairerWorker.h"
+
+// Lets one hear and see each blow of a worker's hammer. It stands beside his Animator.
+class HammerBlowHandler : public Component {
+protected:
+    void Listen(const std::string& event, const std::string& sound, std::function<void()> playEffect);
+
+private:
+    Subscription events;
+};
+
+class CraftWorkerAnimationEventHandler final : public HammerBlowHandler {
+public:
+    void OnCreate() override;
+};
+
+class RepairerWorkerAnimationHandler final : public HammerBlowHandler {
+public:
+    void OnCreate() override;
+};
 
 static const Registered<CraftWorkerAnimationEventHandler> registeredCraftWorkerAnimationEventHandler;
 static const Registered<RepairerWorkerAnimationHandler> registeredRepairerWorkerAnimationHandler;

@@ -1,4 +1,29 @@
-#include "uikit/UISimpleScaler.h"
+#include "engine/Ease.h"
+#include "engine/Random.h"
+#include "uikit/IdleMover.h"
+
+// Grows and shrinks along a curve, again and again, or with pauses that nobody can foresee.
+class UISimpleScaler final : public IdleMover {
+public:
+    void Authored(Fields& field) override;
+    void OnEnable() override;
+    void OnFrame(float seconds) override;
+
+private:
+    Idle At(float seconds) const override;
+    void DrawInterval();
+
+    Curve scaleCurve;  // 0 is the smallest, 1 the largest
+    float minScale = 0;
+    float maxScale = 1;
+    float scalingDuration = 1;  // s
+    float intervalMin = 0;      // s, between one pulse and the next
+    float intervalMax = 0;
+
+    float began = 0;  // when the current pulse did
+    float interval = 0;
+    Random chance;  // its own, because the game's luck must not depend on what one looks at
+};
 
 static const Registered<UISimpleScaler> registeredUISimpleScaler;
 
