@@ -10,9 +10,11 @@
 #include "TownCheck.h"
 #include "app/ContentReader.h"
 #include "app/Game.h"
+#include "data/CSVLoader.h"
 #include "data/ColumnDataSet.h"
 #include "data/SheetDataLoader.h"
 #include "devtools/CheatConsole.h"
+#include "engine/Files.h"
 #include "ingame/TerrainTextureRuleRuntimeApplicator.h"
 #include "ingame/TownPlan.h"
 #include "install/BuildInformation.h"
@@ -62,6 +64,7 @@ public:
         CheckParts();
         CheckSounds();
         CheckScreens();
+        CheckNotices();
         CheckConsole();
         CheckToCome();
         CheckBuild();
@@ -209,6 +212,33 @@ private:
                  "content/sound/sounds.json: there is no " + name + ".ogg");
         for (const std::string& file : FilesIn("content/sound", ".ogg"))
             Need(sounds.contains(fs::path(file).stem()), "content/sound/sounds.json says nothing of " + file);
+    }
+
+    // They say the same in each language, and a font has its letters.
+    void CheckNotices() {
+        static const std::regex marks(R"(\{\d\}|\$\w+\$| : \\n|\\n\\n)");  // values, fields to fill in, paragraphs
+        const auto marksIn = [](const std::string& text) {
+            return std::vector<std::string>(std::sregex_token_iterator(text.begin(), text.end(), marks), {});
+        };
+        const std::string file = "content/notices/notices.csv";
+        const NoticeTexts& notices = game->framework->noticeTexts;
+        const CsvSheet sheet = ParseCsv(*ReadFile(file));
+        for (const std::vector<std::string>& row : sheet.rows)
+            for (std::size_t i = 1; i < row.size(); ++i) {
+                if (row[i].empty()) continue;
+                const std::string place = file + ": " + row[0] + " (" + sheet.columns[i] + ")";
+                Need(marksIn(row[i]) == marksIn(row[1]), place + " has other paragraphs or values than in English");
+                const bool isMail = row[0].starts_with("MAIL_") || row[0].starts_with("RECEIPT_");
+                Try(place, [&] {
+                    Need(isMail || game->typesetter.CanWrite(notices.Say(row[0], sheet.columns[i], {1}),
+                                                            notices.FontOf(sheet.columns[i])),
+                         place + ": its font lacks a letter; see tools/design/notices/fonts.py");
+                });
+            }
+        for (const std::string& language : notices.Languages())
+            for (const char* key : {"TRACKING_MESSAGE1", "TRACKING_MESSAGE2"})
+                Need(notices.Say(key, language).find(notices.Say("CONSENT_YES", language)) != std::string::npos,
+                     file + ": " + key + " promises another button than CONSENT_YES (" + language + ")");
     }
 
     // All that the developers' buttons say can be filled in.

@@ -3,9 +3,7 @@
 #include <cmath>
 #include <regex>
 
-#include "data/CSVLoader.h"
 #include "data/tables/LocalizeTextData.h"
-#include "engine/Files.h"
 #include "launch/Framework.h"
 #include "notices/AppUpdateNotifyPopupView.h"
 #include "notices/AppleRefundHelpPopupView.h"
@@ -192,9 +190,9 @@ ScreenExamples::ScreenExamples()
                 pictures[name] = picture;
                 continue;
             }
-            for (const std::vector<std::string>& row : ParseCsv(*ReadFile("content/notices/languages.csv")).rows)
-                if (notices.LanguageOf({picture["notice"].get<std::string>() + "_TITLE"}, row[0]) == row[0])
-                    (pictures[name + "-" + row[0]] = picture)["language"] = row[0];
+            for (const std::string& language : notices.Languages())
+                if (notices.LanguageOf({picture["notice"].get<std::string>() + "_TITLE"}, language) == language)
+                    (pictures[name + "-" + language] = picture)["language"] = language;
         }
 }
 

@@ -15,7 +15,7 @@
 std::string CustomerServiceManager::Say(const std::string& key) const {
     const auto& words = scene.services.Get<NoticeTexts>();
     const std::string language = ToText(scene.services.Get<AppLanguage>().Language());
-    std::string text = words.Say(key, words.LanguageOfMail({key}, language));
+    std::string text = words.Say(key, words.LanguageOf({key}, language));
     const std::string token = "$GAME_NAME$";
     if (const std::size_t place = text.find(token); place != text.npos)
         text.replace(place, token.size(), RuntimeEnvironment::productName);

@@ -1,6 +1,7 @@
 #include "services/NoticeTexts.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "data/CSVLoader.h"
 #include "engine/Files.h"
@@ -19,19 +20,19 @@ NoticeTexts::NoticeTexts(const std::filesystem::path& folder) {
         row.resize(languages.columns.size());
         for (const char* name : {"ID", "language", "locale"})
             if (!row[column(name)].empty()) names.emplace(row[column(name)], row[0]);
-        if (const std::string& font = row[column("font")]; !font.empty()) fonts[row[0]] = font;
+        fonts[row[0]] = row[column("font")];
     }
 }
 
 std::string NoticeTexts::LanguageOf(const std::vector<std::string>& keys, const std::string& wanted) const {
-    const std::string language = LanguageOfMail(keys, wanted);
-    return fonts.contains(language) ? language : "en";
-}
-
-std::string NoticeTexts::LanguageOfMail(const std::vector<std::string>& keys, const std::string& wanted) const {
     const auto name = names.find(wanted);
     const auto isWhole = [&](const std::string& key) { return texts.IsWhole(key, name->second); };
     return name != names.end() && std::ranges::all_of(keys, isWhole) ? name->second : "en";
+}
+
+std::vector<std::string> NoticeTexts::Languages() const {
+    const auto all = std::views::keys(fonts);
+    return {all.begin(), all.end()};
 }
 
 std::string NoticeTexts::Say(const std::string& key, const std::string& language,
@@ -42,5 +43,5 @@ std::string NoticeTexts::Say(const std::string& key, const std::string& language
 
 void NoticeTexts::Show(Label& label, const std::string& key, const std::string& language,
                        const std::vector<TextValue>& arguments) const {
-    label.Show(Say(key, language, arguments), fonts.at(language));
+    label.Show(Say(key, language, arguments), FontOf(language));
 }

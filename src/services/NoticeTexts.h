@@ -12,13 +12,13 @@ class NoticeTexts {
 public:
     explicit NoticeTexts(const std::filesystem::path& folder = "content/notices");
 
-    // In which language a notice is shown, all of it: the wanted one, if a font has its letters and each of these texts
-    // is written in it; else English. It may be called as here ("kr"), as machines do ("ko"), or "Korean". "TRACKING_"
-    // stands for all texts whose keys begin so.
+    // In which language a notice or mail speaks, all of it: the wanted one, if each of these texts is written in it;
+    // else English. It may be called as here ("kr"), as machines do ("ko"), or "Korean". "TRACKING_" stands for all
+    // texts whose keys begin so.
     std::string LanguageOf(const std::vector<std::string>& keys, const std::string& wanted) const;
 
-    // The same for a mail. Mail programs have fonts for everything.
-    std::string LanguageOfMail(const std::vector<std::string>& keys, const std::string& wanted) const;
+    std::vector<std::string> Languages() const;
+    const std::string& FontOf(const std::string& language) const { return fonts.at(language); }
 
     std::string Say(const std::string& key, const std::string& language,
                     const std::vector<TextValue>& arguments = {}) const;
@@ -28,5 +28,5 @@ public:
 private:
     Texts texts;
     std::map<std::string, std::string> names;  // of languages, and how they are called here
-    std::map<std::string, std::string> fonts;  // by language: the one whose font has its letters
+    std::map<std::string, std::string> fonts;  // by language: the one in styles.json whose font has its letters
 };

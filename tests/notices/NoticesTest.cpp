@@ -34,7 +34,7 @@ protected:
 TEST_F(NoticesTest, TheTrackingQuestionSpeaksTheLanguageOfTheMachineAndAsksOnce) {
     for (const auto& [machine, title, goOn] : {std::tuple("pl_PL.UTF-8", "Lepsze wrażenia z gry", "Kontynuuj"),
                                                {"ko_KR.UTF-8", "더 나은 플레이", "계속하기"},
-                                               {"th_TH.UTF-8", "Better Play", "Continue"},
+                                               {"th_TH.UTF-8", "ประสบการณ์การเล่นเกมที่ดีกว่า", "ดำเนินการต่อ"},
                                                {"fi_FI.UTF-8", "Better Play", "Continue"}}) {
         setenv("LC_ALL", machine, 1);
         int first = 0, second = 0;

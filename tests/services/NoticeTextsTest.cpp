@@ -3,11 +3,13 @@
 
 TEST_F(TestGame, ANoticeSpeaksOneLanguageWhateverThatOfTheGameIs) {
     const NoticeTexts notices;
-    EXPECT_EQ(notices.LanguageOf({"TRACKING_"}, "pl"), "pl");
+    EXPECT_EQ(notices.Languages().size(), 27);
+    for (const std::string& language : notices.Languages())
+        for (const char* about : {"TRACKING_", "CONSENT_", "RATING_"})
+            EXPECT_EQ(notices.LanguageOf({about}, language), language) << about;
+    for (const char* language : {"zh_CN", "th", "ar"}) EXPECT_EQ(notices.LanguageOf({"FORCED_"}, language), language);
     EXPECT_EQ(notices.LanguageOf({"FILM_"}, "pl"), "en") << "nobody has translated it";
-    EXPECT_EQ(notices.LanguageOf({"TRACKING_"}, "zh_CN"), "en") << "no font has its letters";
     EXPECT_EQ(notices.LanguageOf({"TRACKING_"}, "xx"), "en");
-    EXPECT_EQ(notices.LanguageOfMail({"MAIL_GENERAL_BODY"}, "zh_CN"), "zh_CN") << "mail programs have them";
 
     Label& label = Open("ToastMessageUI").Need<Label>();
     notices.Show(label, "TRACKING_TITLE", "pl");
