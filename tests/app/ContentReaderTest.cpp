@@ -86,7 +86,7 @@ TEST(ContentReaderTest, NamesEachMistakeWithFileAndPlace) {
         {assets + "Data/GuideQuestDataGroup.json", "\"step\": 7", "\"step\": 8", ": quest 7 is missing."},
         {assets + "Data/GuideQuestDataGroup.json",
          "{\"type\": \"PlaceStateCondition\", \"_placeType\": \"Workbench_Axe\", \"_state\": 1}", "null",
-         ": quest 3 has no condition."},
+         ".condition: a quest needs one."},
     };
     std::vector<std::map<std::string, const Mistake*>> rounds;  // by file
     for (const Mistake& mistake : mistakes) {

@@ -328,10 +328,10 @@ TEST_F(RestartTest, AGiftIsHisWithTheButton) {
     BuildTown();
     for (int round = 0; round < 3; ++round) {
         const int gold = User().GetGold();
+        const int receiveID = game->bootstrap->resources.GetFieldRewardOfferData(purse)->ReceiveID;
+        const int gift = Phase().TryGetReceivePreviewAmount(receiveID).value();  // settled when it appears
         const PopupFieldRewardOfferUIView* view = OpenGift();
         ASSERT_TRUE(view) << round;
-        const int receiveID = game->bootstrap->resources.GetFieldRewardOfferData(purse)->ReceiveID;
-        const int gift = Phase().TryGetReceivePreviewAmount(receiveID).value();
         Tap(*view->btnConfirm);
         WatchFilm();
         Restart(0.5f);

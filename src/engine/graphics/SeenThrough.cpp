@@ -5,7 +5,7 @@
 
 static const Registered<SeenThrough> registeredSeenThrough;
 
-void SeenThrough::Authored(Fields& field) { field("colour", colour, Required); }
+void SeenThrough::Authored(Fields& field) { field("colour", colour, Required, AColour); }
 
 void SeenThrough::OnCreate() { shape = Service<Visuals>().looks.ColourOf(colour); }
 void SeenThrough::OnEnable() { Service<Visuals>().seenThrough = this; }
