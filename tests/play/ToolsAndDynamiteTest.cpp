@@ -92,13 +92,12 @@ TEST_F(ToolsAndDynamiteTest, DynamiteFromTheBoxBreaksTheRocksAroundIt) {
     EXPECT_EQ(mine.DynamiteStock().GetStockCapacity(), 3);
     Tap(*popup.btnClose);
 
-    const auto takeStick = [&] {
-        const int before = mine.DynamiteStock().CurrentStock();
+    const auto takeStick = [&](int left) {
         WalkTo(box.Object().WorldPosition() + Vector3{0, 0, -0.9f}, 5,
-               [&] { return mine.DynamiteStock().CurrentStock() < before; });
-        ASSERT_EQ(mine.DynamiteStock().CurrentStock(), before - 1) << "he has one in his hand";
+               [&] { return mine.DynamiteStock().CurrentStock() == left; });
+        ASSERT_EQ(mine.DynamiteStock().CurrentStock(), left) << "he has one in his hand";
     };
-    takeStick();
+    takeStick(1);
     const int rocks = User().GetValidRocksCount(MineType::Bronze, 0);
     WalkTo(mine.GetRoom(1)->TryGetNearestMineableRock(Miner())->WorldPosition(), 4);
     EXPECT_TRUE(
@@ -107,7 +106,7 @@ TEST_F(ToolsAndDynamiteTest, DynamiteFromTheBoxBreaksTheRocksAroundIt) {
     EXPECT_LT(User().GetValidRocksCount(MineType::Bronze, 0), rocks);
 
     Request<RefillDynamiteStockCommand>();
-    takeStick();
+    takeStick(2);
     const int left = mine.DynamiteStock().CurrentStock();
     Quit();
     Start();

@@ -48,6 +48,8 @@ TEST_F(MinerTradeTest, CarriesOreToTheForgeAndMakesAWeaponThereWithFreeHands) {
     GoTo(forge.ZoneTransform().WorldPosition());
     Play(0.5f);
     EXPECT_FALSE(forge.HasMaker());
+    visuals.camera = Camera::LookingAt(forge.Object().WorldPosition(), 50, 0, 40, 16, 1);
+    Play(0.5f);
     EXPECT_TRUE(Sees(Say("UI_TEXT_EMPTY_HAND_DESC")));
 
     GoTo(forge.MaterialStand().Dest4Worker());
