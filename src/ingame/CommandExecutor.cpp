@@ -29,6 +29,7 @@
 #include "services/EffectService.h"
 #include "services/NeedSettings.h"
 #include "services/SoundService.h"
+#include "services/UIService.h"
 #include "shop/CraftMakingStand.h"
 #include "shop/CustomerManager.h"
 #include "shop/Door.h"
