@@ -2,24 +2,24 @@
 
 #include <gtest/gtest.h>
 
-NAMED_ENUM(Door, Closed = 0, Opening = 1, Open = 2, Broken = 3);
+NAMED_ENUM(Hatch, Closed = 0, Opening = 1, Open = 2, Broken = 3);
 
 struct SimpleStateMachineTest : testing::Test {
-    using Machine = SimpleStateMachine<Door, int>;
+    using Machine = SimpleStateMachine<Hatch, int>;
 
     struct Noted final : Machine::State {
         Noted(std::string name, std::string& story) : name(std::move(name)), story(story) {}
-        void _Start(Door before, const int& param) override {
+        void _Start(Hatch before, const int& param) override {
             story += ToText(before) + ">" + name + std::to_string(param) + " ";
             StartCoroutine(Work(*this));
         }
         void _Update() override { story += name + "! "; }
-        void _Finish(Door next) override { story += name + ">" + ToText(next) + " "; }
+        void _Finish(Hatch next) override { story += name + ">" + ToText(next) + " "; }
 
         static Task<> Work(Noted& self) {
             co_await Seconds(1);
             self.story += self.name + " works ";
-            self.ChangeState(Door::Open, 7);
+            self.ChangeState(Hatch::Open, 7);
         }
 
         const std::string name;
@@ -30,8 +30,8 @@ struct SimpleStateMachineTest : testing::Test {
     SimpleStateMachineTest() {
         scene.log = [this](const std::string& error) { story += error; };
         Machine::StateSet states;
-        states[Door::Opening] = std::make_unique<Noted>("a", story);
-        states[Door::Open] = std::make_unique<Noted>("b", story);
+        states[Hatch::Opening] = std::make_unique<Noted>("a", story);
+        states[Hatch::Open] = std::make_unique<Noted>("b", story);
         machine.Init(std::move(states), scene.Root().AddChild("Owner").Add<Owner>());
     }
     std::string Story() { return std::exchange(story, {}); }
@@ -42,24 +42,24 @@ struct SimpleStateMachineTest : testing::Test {
 };
 
 TEST_F(SimpleStateMachineTest, TellsEachStateWhatWasAndWhatComes) {
-    EXPECT_EQ(machine.CurrentStateKey(), Door::Closed);
+    EXPECT_EQ(machine.CurrentStateKey(), Hatch::Closed);
     machine.Update();
-    machine.ChangeState(Door::Opening, 3);
+    machine.ChangeState(Hatch::Opening, 3);
     machine.Update();
-    machine.ChangeState(Door::Opening);
+    machine.ChangeState(Hatch::Opening);
     EXPECT_EQ(Story(), "Closed>a3 a! a>Opening Opening>a0 ");
-    machine.ChangeState(Door::Broken);
+    machine.ChangeState(Hatch::Broken);
     EXPECT_TRUE(Story().ends_with("Broken"));
-    EXPECT_EQ(machine.CurrentStateKey(), Door::Opening);
+    EXPECT_EQ(machine.CurrentStateKey(), Hatch::Opening);
     machine.Release();
     EXPECT_EQ(Story(), "");
-    EXPECT_EQ(machine.CurrentStateKey(), Door::Closed);
+    EXPECT_EQ(machine.CurrentStateKey(), Hatch::Closed);
 }
 
 TEST_F(SimpleStateMachineTest, WhatAStateRunsEndsWithIt) {
-    machine.ChangeState(Door::Opening);
+    machine.ChangeState(Hatch::Opening);
     scene.Frame(0.6f);
-    machine.ChangeState(Door::Opening);
+    machine.ChangeState(Hatch::Opening);
     Story();
     scene.Frame(0.6f);
     EXPECT_EQ(Story(), "") << "the first wait has ended";

@@ -11,7 +11,7 @@
 #include "services/EffectBehaviour.h"
 #include "uikit/Particles.h"
 
-class Journey : public Newcomer {
+class JourneyTest : public Newcomer {
 protected:
     void Print(const Purchase& bought) const {
         std::printf("%6.1f  %13.0f  %4d  %s, %d gold\n", bought.minute, bought.income,
@@ -81,7 +81,7 @@ protected:
 };
 
 // PLAY_MINUTES=120 plays longer, and tells what was never seen or heard. 660 are enough for all quests.
-TEST_F(Journey, TheShopGrowsFromTheFirstMinuteOn) {
+TEST_F(JourneyTest, TheShopGrowsFromTheFirstMinuteOn) {
     const char* minutes = std::getenv("PLAY_MINUTES");
     const float end = minutes ? std::stof(minutes) : 6;
     watches = minutes;
@@ -113,13 +113,13 @@ TEST_F(Journey, TheShopGrowsFromTheFirstMinuteOn) {
 }
 
 // Once he has learnt all that the guide teaches, the card leads him on.
-TEST_F(Journey, WhoFollowsTheCardGetsFromQuestToQuest) {
+TEST_F(JourneyTest, WhoFollowsTheCardGetsFromQuestToQuest) {
     DeveloperTools::JumpTo(Phase().Access(), 36);
     while (quest < 4 && MinutesPlayed() < 25 && !HasFailure()) PlayOn();
     EXPECT_EQ(quest, 4) << Situation();
 }
 
-TEST_F(Journey, WhoSpendsEachCoinOnTheDearestThingGoesOnEarning) {
+TEST_F(JourneyTest, WhoSpendsEachCoinOnTheDearestThingGoesOnEarning) {
     lovesDearThings = true;
     for (int before = 0; MinutesPlayed() < 20 && !HasFailure(); before = Earned()) {
         for (const float end = MinutesPlayed() + 10; MinutesPlayed() < end && !HasFailure();) PlayOn();
