@@ -181,8 +181,9 @@ private:
         for (std::size_t i = 0; i < zones.size(); ++i)
             for (std::size_t j = 0; j < i; ++j) {
                 const Part &one = zones[i], &other = zones[j];
-                const bool isFine = (IsShelf(one.owner) && IsShelf(other.owner)) || IsGate(one.owner) ||
-                                    IsGate(other.owner) || Gap(one.space, other.space) >= 2 * body - 0.01f;
+                const bool isFine = one.Name() == other.Name() || (IsShelf(one.owner) && IsShelf(other.owner)) ||
+                                    IsGate(one.owner) || IsGate(other.owner) ||
+                                    Gap(one.space, other.space) >= 2 * body - 0.01f;
                 Need(isFine, "the miner can stand in " + other.Name() + " and " + one.Name() + " at once");
             }
     }

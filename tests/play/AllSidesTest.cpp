@@ -30,7 +30,7 @@ protected:
 
     // Whoever stands in its zone is served there.
     struct Station {
-        const Collider* zone;
+        const SceneObject* zone;
         const Collider* body;  // that one bumps into; a pad has none
         Vector3 middle;
     };
@@ -48,31 +48,41 @@ protected:
 
     std::vector<Station> Stations() const {
         std::vector<Station> stations;
-        for (const Collider* zone : World().Town->Object().FindInChildren<Collider>()) {
-            const SceneObject& object = zone->Object();
-            if (!zone->Settings().isTrigger || !object.IsActive()) continue;
+        World().Town->Object().VisitTree([&](SceneObject& object) {
+            const auto* zone = object.Find<Collider>();
+            if (!zone || !zone->Settings().isTrigger || !object.IsActive()) return;
             const auto* cave = object.Find<TeleportBeacon>();
-            if (cave && User().GetPlace(cave->GetPlaceType()) == 0) continue;  // behind its door
-            if (!object.Find<FurnitureBase>() && !object.Find<BeaconBase>() && !object.Find<StayZone>()) continue;
+            if (cave && User().GetPlace(cave->GetPlaceType()) == 0) return;  // behind its door
+            if (!object.Find<FurnitureBase>() && !object.Find<BeaconBase>() && !object.Find<StayZone>()) return;
             const auto* forge = object.Find<StayZone>() ? object.FindInParents<CraftMakingStand>() : nullptr;
             const auto* counter = object.FindInParents<CashCounter>();
-            Vector3 middle = object.WorldPosition();
-            if (forge) middle = forge->Object().FindChild("StandRoot")->WorldPosition();
-            if (counter && object.Find<StayZone>()) middle = counter->Object().WorldPosition();
-            const Collider* body = BodyAt(middle);
-            if (body) middle = body->Space().centre;
-            stations.push_back({zone, body, {middle.x, 0, middle.z}});
-        }
+            std::vector<Vector3> things = {object.WorldPosition()};
+            if (forge) {
+                const Vector3 fireplace = forge->Object().World().Point({-1, 0, -0.4f});
+                things = {forge->Object().FindChild("StandRoot")->WorldPosition(), fireplace};
+            }
+            if (counter && object.Find<StayZone>())
+                things = {counter->Object().WorldPosition(),
+                          counter->Object().FindChild("PriceBoard")->WorldPosition()};
+            for (const Vector3 thing : things) {
+                const Collider* body = BodyAt(thing);
+                const Vector3 middle = body ? body->Space().centre : thing;
+                stations.push_back({&object, body, {middle.x, 0, middle.z}});
+            }
+        });
         return stations;
     }
 
     bool Touches(const Collider& body, float nearly = 0.02f) const {
         return body.Space().PushOutSideways(Miner(), minerRadius + nearly).depth > 0;
     }
-    static std::string NameOf(const Collider& zone) {
-        const SceneObject* above = zone.Object().Parent();
-        return above->name + "/" + zone.Object().name;
+    bool IsServedIn(const SceneObject& zone) const {
+        return std::ranges::any_of(zone.Components(), [&](const auto& component) {
+            const auto* part = dynamic_cast<const Collider*>(component.get());
+            return part && Touches(*part, 0);
+        });
     }
+    static std::string NameOf(const SceneObject& zone) { return zone.Parent()->name + "/" + zone.name; }
 
     // Straight on until something stops him.
     void PushTowards(Vector3 place) const {
@@ -87,7 +97,7 @@ protected:
 
     // Each takes only its own weapons, so they may serve him together.
     static bool AreShelves(const Station& one, const Station& other) {
-        return one.zone->Object().Find<DisplayStand>() && other.zone->Object().Find<DisplayStand>();
+        return one.zone->Find<DisplayStand>() && other.zone->Find<DisplayStand>();
     }
 
     void WalkUpToEverything(int age) {
@@ -103,8 +113,8 @@ protected:
                 if (!isThere) continue;
                 ++touches;
                 for (const Station& other : stations) {
-                    const bool isMeant = &other == &station;
-                    if (Touches(*other.zone, 0) == isMeant || (!isMeant && AreShelves(station, other))) continue;
+                    const bool isMeant = other.zone == station.zone;
+                    if (IsServedIn(*other.zone) == isMeant || (!isMeant && AreShelves(station, other))) continue;
                     ADD_FAILURE() << "age " << age << ": who comes to " << NameOf(*station.zone) << " from "
                                   << side * 22.5f << " degrees " << (isMeant ? "is not served" : "meets ")
                                   << (isMeant ? "" : NameOf(*other.zone)) << " at " << Miner().x << " " << Miner().z;
