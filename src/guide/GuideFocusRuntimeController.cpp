@@ -58,20 +58,38 @@ void GuideFocusRuntimeController::OnLateFrame(float seconds) {
     const Vector3 place = target->WorldPosition();
     const float distance = actor ? (actor->WorldPosition() - place).Length() : INFINITY;
     const bool isSeen = focusTimer < focus.maxFocusTime || distance < distanceToFocusTarget;
-    if (isSeen && focus.arrowMode != GuideFocusArrowMode::PathOnly)
+    constexpr float atTarget = 1.3f;  // m
+    const bool hidesActor = HidesActor();
+    if (isSeen && focus.arrowMode != GuideFocusArrowMode::PathOnly && !hidesActor)
         ShowNavigationArrow(seconds);
     else
         navigationArrow->SetActive(false);
-    if (isSeen && focus.arrowMode != GuideFocusArrowMode::NavigationOnly && actor && distance > pathArrivalHideDistance)
+    if (isSeen && focus.arrowMode != GuideFocusArrowMode::NavigationOnly && actor &&
+        distance > (hidesActor ? atTarget : pathArrivalHideDistance))
         ShowPathArrow();
     else
         pathArrow->SetActive(false);
 }
 
+Vector3 GuideFocusRuntimeController::PlaceOfArrow() const {
+    return target->WorldPosition() + navigationArrowOffset + Vector3{0, focus.navigationArrowOffsetY, 0};
+}
+
+// Then only the arrow on the ground leads on.
+bool GuideFocusRuntimeController::HidesActor() const {
+    constexpr float halfWidth = .5f, height = 1.1f;             // m, of the arrow, above its tip
+    constexpr float actorHalfWidth = .35f, actorHeight = 1.6f;  // m
+    if (!actor) return false;
+    const Placement& lens = Service<Visuals>().camera.placement;
+    const Vector3 way = PlaceOfArrow() - actor->WorldPosition();
+    const float aside = std::abs(Dot(way, lens.right)), above = Dot(way, lens.up);
+    return Dot(way, lens.forward) < 0 && aside < halfWidth + actorHalfWidth && above > -height * lens.up.y &&
+           above < actorHeight * lens.up.y;
+}
+
 // Follows softly, like a weight on a spring that never swings past its rest, and turns to the camera.
 void GuideFocusRuntimeController::ShowNavigationArrow(float seconds) {
-    const Vector3 wanted =
-        target->WorldPosition() + navigationArrowOffset + Vector3{0, focus.navigationArrowOffsetY, 0};
+    const Vector3 wanted = PlaceOfArrow();
     const Vector3 away = navigationArrow->WorldPosition() - wanted;
     Vector3 place = wanted;
     if (navigationArrow->IsActiveSelf() && away.Length() < teleportSnapDistance) {
@@ -104,7 +122,8 @@ void GuideFocusRuntimeController::ShowPathArrow() {
     const Vector3 way{to.x - from.x, 0, to.z - from.z};
     const bool hasDirection = Dot(way, way) > 1e-6f;
     if (hasDirection) {
-        const Vector3 ahead = Normalized(way) * pathArrowInterval + Vector3{0, pathHeightOffset, 0};
+        const float interval = std::min(pathArrowInterval, way.Length());
+        const Vector3 ahead = Normalized(way) * interval + Vector3{0, pathHeightOffset, 0};
         pathArrow->SetWorld(Placement::Looking(way, from + ahead));
     }
     pathArrow->SetActive(hasDirection);

@@ -25,6 +25,8 @@ public:
     void ClearPointer() { pointer.Stop(); }
 
 private:
+    Vector3 PlaceOfArrow() const;
+    bool HidesActor() const;
     void ShowNavigationArrow(float seconds);
     void ShowPathArrow();
     Vector3 NextTurn(Vector3 from, Vector3 to);

@@ -10,7 +10,9 @@ protected:
         return *game->bootstrap->resources.Get<SceneObject>("CommonAlone/GuideFocusObject.prefab");
     }
     bool Shows(const char* arrow) const { return Guide().FindChild(arrow)->IsActive(); }
-    Vector3 Arrow() const { return Guide().FindChild("NavigationArrow")->WorldPosition(); }
+    Vector3 Arrow() const {
+        return Guide().FindChild(Shows("NavigationArrow") ? "NavigationArrow" : "PathArrow")->WorldPosition();
+    }
     int Step() const { return game->bootstrap->userCache.GetOnboardingMainStep(); }
 
     // Far or near, the arrow hops above what is to be done now.
@@ -25,7 +27,8 @@ protected:
     // Along the town's road, which is free of furniture.
     bool FollowTheArrowUntil(int step) {
         for (int i = 0; i < 4 && Step() < step; ++i) {
-            if (!PlayUntil(15, [&] { return Step() >= step || Shows("NavigationArrow"); })) return false;
+            if (!PlayUntil(15, [&] { return Step() >= step || Shows("NavigationArrow") || Shows("PathArrow"); }))
+                return false;
             constexpr float road = 0.5f;
             const Vector3 place = Arrow();
             const auto isDone = [&] { return Step() >= step; };
@@ -63,7 +66,7 @@ TEST_F(GuideFocusTest, WhoFollowsTheArrowForgesAndSellsHisFirstSword) {
     }
     ASSERT_EQ(Step(), 8);
     Play(1);
-    EXPECT_TRUE(PointsAt(Phase().GetGuideFocusTarget(PlaceType::Exit_Bronze1)));
+    EXPECT_TRUE(PointsAt(&mine.GetTeleportExit(1)->Beacon().Object()));
     WalkTo(Arrow());
     WalkTo(mine.GetTeleportExit(1)->Beacon().Object().WorldPosition(), 10, [&] { return Step() > 8; });
     ASSERT_TRUE(PlayUntil(10, [&] { return Step() > 8; }));
