@@ -33,8 +33,19 @@ void BoardOrder::Arrange() {
     }
     std::ranges::sort(all, std::greater(), &Shown::rank);
     taken.clear();
+    buttons.clear();
+    if (std::ranges::any_of(all, [](const Shown& shown) { return shown.board->movesAside; })) FindButtons();
     own = OwnPlace();
     for (Shown& shown : all) Settle(shown);
+}
+
+void BoardOrder::FindButtons() {
+    const auto& ui = Service<Ui>();
+    const auto note = [&](const Seen& seen) {
+        if (!seen.board && seen.widget->catchesTouch && seen.widget->Object().Find<Button>())
+            buttons.push_back(ui.ScreenPlaceOf(*seen.widget));
+    };
+    ui.ForEachSeen(std::ref(note));
 }
 
 float BoardOrder::RankOf(const Board& board) const {
@@ -89,6 +100,8 @@ bool BoardOrder::IsFree(const Rect& place, const Board& board) const {
     const Rect core = place.Grown(-touch);
     const bool isHis = board.liesOnGround || board.Object().IsUnder(Object());
     if (!isHis && !core.Overlap(own).IsEmpty()) return false;
+    const auto isUnder = [&](const Rect& button) { return !core.Overlap(button).IsEmpty(); };
+    if (board.movesAside && std::ranges::any_of(buttons, isUnder)) return false;
     return std::ranges::none_of(taken, [&](const Taken& other) {
         const Rect kept = other.worth > board.worth ? other.place.Grown(other.keepsFree) : other.place;
         return !core.Overlap(kept).IsEmpty();
@@ -118,5 +131,6 @@ std::optional<Vector2> BoardOrder::FindWayAside(const Rect& place, const Board& 
     };
     passBy(own);
     for (const Taken& other : taken) passBy(other.place);
+    for (const Rect& button : buttons) passBy(button);
     return best;
 }

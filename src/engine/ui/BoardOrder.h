@@ -3,6 +3,7 @@
 
 // Keeps boards from lying on each other, and on whoever bears this: the miner. Where two would, the one that is worth
 // less gives way as a whole: it moves aside, or goes until there is room. Of equals, the one nearer to the miner stays.
+// What can be pressed there also keeps clear of the buttons of screens, which would catch the finger.
 class BoardOrder final : public Component {
 public:
     void OnLateFrame(float seconds) override;
@@ -23,6 +24,7 @@ private:
     float RankOf(const Board& board) const;
     Rect OwnPlace() const;
     void Arrange();
+    void FindButtons();
     void Settle(Shown& shown);
     static void Move(const Shown& shown, float seconds);
     bool IsFree(const Rect& place, const Board& board) const;
@@ -30,6 +32,7 @@ private:
 
     std::vector<Shown> all;
     std::vector<Taken> taken;  // in this frame, so far
-    Rect own;                  // where the miner is seen
-    float sinceArranged = 1;   // s
+    std::vector<Rect> buttons;
+    Rect own;                 // where the miner is seen
+    float sinceArranged = 1;  // s
 };
