@@ -71,6 +71,11 @@ void OnboardingManager::Start() {
     });
 }
 
+// It was open when the last session ended, and nothing else leads on.
+static bool HasLostItsPopup(const OnboardingStepData& step) {
+    return !step.skipCondition && step.requireEvent && step.requireEvent->IsSame(UIEvent(UIEventType::ConfirmPopup));
+}
+
 // Goes back to a step with which a restart can begin.
 void OnboardingManager::Resume(const std::string& track) {
     const int saved = StepOf(track);
@@ -90,6 +95,7 @@ void OnboardingManager::Resume(const std::string& track) {
         SetCount(track, 0);
     }
     StartStep(track);
+    if (const OnboardingStepData* now = Current(track); now && HasLostItsPopup(*now)) Complete(track);
 }
 
 void OnboardingManager::StartStep(const std::string& track) {

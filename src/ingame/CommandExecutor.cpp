@@ -156,6 +156,36 @@ template <class... Commands> static bool IsAny(const InGameCommand& command) {
 
 void CommandExecutor::Request(NextCommand command) {
     if (!command) return;
+    const auto expected = std::ranges::find(promised, command, &Promised::command);
+    if (expected == promised.end()) {
+        Promise(*command);
+    } else {
+        const bool isDone = expected->isDone;
+        promised.erase(expected);
+        if (isDone) return;
+    }
+    Do(std::move(command));
+}
+
+void CommandExecutor::Promise(const InGameCommand& scene) {
+    for (const NextCommand& next : scene.Next()) {
+        if (!next) continue;
+        promised.push_back({next});
+        Promise(*next);
+    }
+}
+
+void CommandExecutor::GiveWhatScenesPromise() {
+    for (std::size_t i = 0; i < promised.size(); ++i) {  // one can promise others
+        const NextCommand gift = promised[i].command;
+        if (promised[i].isDone || !IsAny<ContentsUnlockCommand, GiveUpgradeCommand, PlaceCommand>(*gift)) continue;
+        promised[i].isDone = true;
+        Do(gift);
+    }
+}
+
+void CommandExecutor::Do(NextCommand command) {
+    if (!command) return;
     const InGameCommand& asked = *command;
     const bool showsPlace = IsAny<CameraFocusCommand, CameraMultiFocusCommand>(asked);
     if (crew.playgrounds.IsChanging() && showsPlace) {
@@ -172,7 +202,7 @@ void CommandExecutor::Request(NextCommand command) {
 // While the camera is away, nobody can close a menu.
 Task<> CommandExecutor::AfterMenus(NextCommand command) {
     co_await Until([this] { return !parts.ui.IsAnyPopupOpen(); });
-    Request(std::move(command));
+    Do(std::move(command));
 }
 
 void CommandExecutor::Begin(Task<> work) {
@@ -182,6 +212,7 @@ void CommandExecutor::Begin(Task<> work) {
 
 void CommandExecutor::CleanUp() {
     DropReservedCameraCommand();
+    promised.clear();
     for (Running& work : begun) work.Stop();
     begun.clear();
 }

@@ -40,8 +40,11 @@ public:
     ~CommandExecutor() { CleanUp(); }
 
     void Request(NextCommand command);
-    void PlayReservedCameraCommand() { Request(std::exchange(reservedCameraCommand, nullptr)); }
+    void PlayReservedCameraCommand() { Do(std::exchange(reservedCameraCommand, nullptr)); }
     void DropReservedCameraCommand() { reservedCameraCommand.reset(); }
+
+    // Before each save: what a scene gives is the player's, even if the game ends before the camera is there.
+    void GiveWhatScenesPromise();
     void CleanUp();
 
 private:
@@ -84,6 +87,8 @@ private:
     void FocusSeveral(const CameraMultiFocusCommand& command);
     void FocusOreContainer(const SetCameraFocusOreContainerCommand& command);
 
+    void Do(NextCommand command);
+    void Promise(const InGameCommand& scene);
     void Begin(Task<> work);  // what takes longer than the call
     Task<> AfterMenus(NextCommand command);
     bool Save(const InGameCommand& done);  // these two: false if it was so already
@@ -97,5 +102,12 @@ private:
     Crew crew;
     std::unordered_map<std::type_index, std::function<void(const InGameCommand&)>> handlers;
     NextCommand reservedCameraCommand;
+
+    // Scenes that have begun will request these.
+    struct Promised {
+        NextCommand command;
+        bool isDone = false;  // before its time
+    };
+    std::vector<Promised> promised;
     std::vector<Running> begun;
 };

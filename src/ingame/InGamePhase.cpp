@@ -202,7 +202,10 @@ void InGamePhase::Load() {
 
 void InGamePhase::SubscribeEvents() {
     UserCacheService& user = parts.user;
-    subscriptions.push_back(user.OnBeforeFlush.Subscribe([this](UserDataRuntime& data) { snapshots.Collect(data); }));
+    subscriptions.push_back(user.OnBeforeFlush.Subscribe([this](UserDataRuntime& data) {
+        commands.GiveWhatScenesPromise();
+        snapshots.Collect(data);
+    }));
     subscriptions.push_back(user.OnLevelChanged.Subscribe([this](int before, int now) {
         if (before < now) SendInGameEvent(PlayerEvent(PlayerEventType::LevelUp, now));
     }));
@@ -262,6 +265,7 @@ void InGamePhase::UpdateMineFocusRoom() {
 
 void InGamePhase::Exit() {
     parts.ui.CloseAllPopups();  // while the world can still answer to that
+    commands.GiveWhatScenesPromise();
     commands.CleanUp();
     parts.user.SaveDiectly();
     subscriptions.clear();

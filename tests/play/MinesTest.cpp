@@ -19,6 +19,7 @@ protected:
     int OreInTown() const { return World().GetTargetOreStand(ore)->Count(); }
 
     bool GoIn() {
+        Request<UICommand>(UICommandType::CloseAllPopups);  // he has read the news, and heard Marta
         World().Player->TeleportTo(Cave().Out().WorldPosition(), {});
         return GoThrough(Cave(), playground);
     }
@@ -36,7 +37,6 @@ protected:
 // In between, the player has had enough for one day.
 TEST_P(MinesTest, OreRidesToTheTownInTheCart) {
     Request<UnlockMineCommand>(ore);
-    Request<UICommand>(UICommandType::CloseAllPopups);  // he has read the news
     Request<BuildOreContainerCommand>(ore, 1);
     Play(2);
     ASSERT_TRUE(GoIn());

@@ -51,6 +51,50 @@ TEST_F(ScenesTest, WhatIsGivenThereIsGivenAlsoIfAnotherSceneComesInBetween) {
     EXPECT_EQ(User().GetWorkerUpgradeLevel(PlaceType::Worker_Sword), level + 1);
 }
 
+// Whether he closes it or the power fails: while the camera is on its way, there, on its way back, or has come home.
+TEST_F(ScenesTest, WhatIsGivenThereIsGivenOnceWheneverTheGameEnds) {
+    int level = User().GetWorkerUpgradeLevel(PlaceType::Worker_Sword);
+    const auto begin = [&](float seconds) {
+        const auto look = std::make_shared<CameraFocusCommand>(PlaceType::Workbench_Sword);
+        look->onPingCompleteCommand = std::make_shared<UpgradeWorkerCommand>(PlaceType::Worker_Sword);
+        Phase().RequestInGameCommand(look);
+        Play(seconds);
+        ++level;
+    };
+    for (const float moment : {0.0f, 0.6f, 2.0f}) {
+        begin(moment);
+        Quit();
+        Start();
+        EXPECT_EQ(User().GetWorkerUpgradeLevel(PlaceType::Worker_Sword), level) << "closed after " << moment;
+    }
+    begin(0.3f);
+    User().SaveDiectly();
+    const TempFolder disk;
+    CopyDiskTo(disk.path);
+    Play(8);
+    EXPECT_EQ(User().GetWorkerUpgradeLevel(PlaceType::Worker_Sword), level) << "saved on the way";
+    Game next({.data = disk.path, .begins = true});
+    EXPECT_EQ(next.bootstrap->userCache.GetWorkerUpgradeLevel(PlaceType::Worker_Sword), level) << "no power any more";
+}
+
+TEST_F(ScenesTest, WhoClosesTheGameOverTheNewsOfSilverStillMeetsMarta) {
+    const std::string track = "SilverMineUnlockBeacon";
+    std::erase(User().Data().completedOnboardingSubSteps, track);
+    User().SetOnboardingSubStepProgress(track, 4);  // the news is on the screen
+    const int level = User().GetWorkerUpgradeLevel(PlaceType::Worker_Sword);
+    for (int i = 0; i < 2; ++i) {  // he closes it while she speaks, too
+        Quit();
+        Start();
+        ASSERT_TRUE(PlayUntil(3, [&] { return game->bootstrap->ui.IsOpen(UIType::PopupDialogUI); }));
+    }
+    game->bootstrap->ui.Close(UIType::PopupDialogUI);
+    Quit();
+    Start();
+    Play(3);
+    EXPECT_FALSE(game->bootstrap->ui.IsOpen(UIType::PopupDialogUI));
+    EXPECT_EQ(User().GetWorkerUpgradeLevel(PlaceType::Worker_Sword), level + 1);
+}
+
 TEST_F(ScenesTest, TheCameraNeverLosesTheMiner) {
     const auto isLost = [&] { return (LooksAt() - Miner()).Length() > 4; };
     const auto follow = std::make_shared<FollowContainerCommand>();
