@@ -45,20 +45,22 @@ protected:
         Play(4);
     }
 
+    static bool IsInTown(const SceneObject& thing) { return thing.WorldPosition().z < 200; }
     // Where one has to look for the place of a quest from here: at itself, or at the mouth of its mine.
     Vector3 WayTo(const SceneObject* thing, PlaceType entrance) const {
         const MineType here = MineOf(Phase().CurrentPlaygroundType());
-        const bool isInTown = thing->WorldPosition().z < 200;
-        const bool isSeen = here == MineType::None ? entrance == PlaceType::None
-                                                   : isInTown || entrance == MinePlaces::GetEntrancePlaceType(here);
+        const bool isSeen = here == MineType::None
+                                ? entrance == PlaceType::None
+                                : IsInTown(*thing) || entrance == MinePlaces::GetEntrancePlaceType(here);
         return (isSeen ? thing : World().Town->GetPlaceObject(entrance))->WorldPosition();
     }
     // In the cave where he is, the pad to the next one comes once most rocks are broken.
     const SceneObject* PadOrWhatHidesIt(UnlockBeacon id) const {
         const SceneObject& pad = World().GetUnlockBeacons().Find(id)->Get()->Object();
         const MineLayout* mine = World().GetMineLayout(Phase().CurrentPlaygroundType());
-        const bool isHere = mine && BrannicManager::GetMineEntrancePlaceType(id) ==
-                                        MinePlaces::GetEntrancePlaceType(mine->GetMineType());
+        const bool isHere =
+            mine && !IsInTown(pad) &&
+            BrannicManager::GetMineEntrancePlaceType(id) == MinePlaces::GetEntrancePlaceType(mine->GetMineType());
         if (!isHere || pad.IsActive()) return &pad;
         const SceneObject* rock = mine->FindRock(mine->GetRoomNoAtWorldPosition(pad.WorldPosition()), Miner());
         return rock ? rock : &pad;
