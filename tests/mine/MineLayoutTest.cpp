@@ -156,6 +156,22 @@ TEST_F(MineLayoutTest, WhoLeavesHisDrillToTheEndlessRockFindsTheNewestOre) {
         << "what the rock doesn't give stays";
 }
 
+TEST_F(MineLayoutTest, TheEndlessRockWithRareOreIsSeenAmongItsNeighbours) {
+    user.SetPlace(PlaceType::ImmortalRock_Bronze, 1);
+    mine->Load();
+    mine->SetFocusRoom(mine->RoomCount());
+    int rareOnes = 0;
+    for (ImmortalRock* rock : mine->Object().FindInChildren<ImmortalRock>()) {
+        const MineAttacker attacker(MineAttackerType::Player, rock->Object(), MineToolType::Drill,
+                                    RockDestructionCause::Unknown);
+        rock->TakeDamage(1'000'000, attacker);
+        const bool isRare = IsSpecial(ores.back()->Type());
+        rareOnes += isRare;
+        EXPECT_EQ(rock->Object().Need<Visual>().Current().ink.green != Figure::darkInk.green, isRare);
+    }
+    EXPECT_EQ(rareOnes, 1);
+}
+
 TEST_F(MineLayoutTest, TheCartTakesItsOreToTheTownAndComesBack) {
     OreContainer& cart = mine->GetOreContainer();
     const Vector3 place = cart.Object().WorldPosition();

@@ -65,9 +65,9 @@ protected:
         ore.ToIdle();
         return ore;
     }
-    Product& NewWeapon(ProductType type) const {
+    Product& NewWeapon(ProductType type, OreType metal = OreType::Bronze) const {
         auto& weapon = *game->bootstrap->resources.Get<Product>("Product/Product.prefab");
-        weapon.Initialize(Phase(), type, OreType::Bronze);
+        weapon.Initialize(Phase(), type, metal);
         return weapon;
     }
 

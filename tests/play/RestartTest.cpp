@@ -302,6 +302,25 @@ TEST_F(RestartTest, WhatACustomerOwesIsPaidWheneverHeQuits) {
     }
 }
 
+TEST_F(RestartTest, ARareWeaponOnTheCounterIsStillRare) {
+    BuildTown();
+    const auto rare = [](SceneObject& place) {
+        const auto weapons = place.FindInChildren<MergeProduct>();
+        return std::ranges::any_of(weapons, [](const MergeProduct* weapon) {
+            return weapon->Object().IsActive() && weapon->Material() == OreType::SpecialBronze;
+        });
+    };
+    for (int i = 0; i < 5; ++i)
+        Phase().GetDisplayStand(ProductType::Sword)->TryTake(NewWeapon(ProductType::Sword, OreType::SpecialBronze), {});
+    GoTo(Phase().GetGuideFocusTarget(PlaceType::CashCounter_CashierPosition)->WorldPosition());
+    ASSERT_TRUE(PlayUntil(120, [&] { return rare(Phase().GetCashCounter()->Object()); }));
+    for (int i = 0; i < 2; ++i) {
+        Quit();
+        Start();
+        EXPECT_TRUE(rare(game->scene.Root())) << i;
+    }
+}
+
 TEST_F(RestartTest, WhatHePaidIsPaid) {
     BuildTown();
     Request<ActivateUnlockBeaconCommand>(UnlockBeacon::CraftStandAxe);

@@ -2,6 +2,7 @@
 #include "contract/IProductMaker.h"
 #include "contract/TownEvents.h"
 #include "data/names/PlaceType.h"
+#include "engine/graphics/Visual.h"
 #include "goods/ObjectProperties.h"
 #include "shop/CraftMakingStand.h"
 
@@ -19,6 +20,30 @@ protected:
         forge.Initialize(*this, PlaceType::Workbench_Sword);
         forge.ApplyState(1);
     }
+
+    // The upright box around what one sees of a weapon.
+    struct Box {
+        explicit Box(const Product& weapon) {
+            for (Visual* visual : weapon.Object().FindInChildren<Visual>()) {
+                const Figure& figure = visual->Current();
+                for (const auto& vertex : figure.GetLook().joints.front().mesh->vertices) {
+                    const Vector3 corner = (figure.place * figure.Joints().front()).Point(vertex.place);
+                    from = {std::min(from.x, corner.x), std::min(from.y, corner.y), std::min(from.z, corner.z)};
+                    to = {std::max(to.x, corner.x), std::max(to.y, corner.y), std::max(to.z, corner.z)};
+                }
+            }
+        }
+        float ShareWithin(const Box& other) const {
+            const auto along = [&](float Vector3::*axis) {
+                const float common = std::min(to.*axis, other.to.*axis) - std::max(from.*axis, other.from.*axis);
+                return std::max(common, 0.0f) / (to.*axis - from.*axis);
+            };
+            return along(&Vector3::x) * along(&Vector3::y) * along(&Vector3::z);
+        }
+        Vector3 from{INFINITY, INFINITY, INFINITY};
+        Vector3 to{-INFINITY, -INFINITY, -INFINITY};
+    };
+
     int Count(CraftStandEventType type) { return CountOf(CraftStand(type, ProductType::Sword)); }
 
     CraftMakingStand& forge = Create<CraftMakingStand>("Furniture/CraftStand");
@@ -80,6 +105,23 @@ TEST_F(CraftStandTest, AQuickSmithNeedsNoTime) {
     forge.TrySetup(smith);
     Watch(forge, 0.3f);
     EXPECT_EQ(forge.OutputStand().Count(), 1);
+}
+
+TEST_F(CraftStandTest, OnAFullTableOneWeaponIsToldFromTheNext) {
+    for (const auto& [place, type] : {std::pair(PlaceType::Workbench_Sword, ProductType::Sword),
+                                      {PlaceType::Workbench_Axe, ProductType::Axe},
+                                      {PlaceType::Workbench_Hammer, ProductType::Hammer}}) {
+        auto& full = Create<CraftMakingStand>("Furniture/CraftStand");
+        full.Initialize(*this, place);
+        std::vector<Box> heap;
+        for (int i = 0; i < 9; ++i) {  // where these lie, the heap is high enough
+            Product& weapon = MakeProduct(type, OreType::Bronze);
+            full.OutputStand().StoreOverflow(weapon, false);
+            const Box box(weapon);
+            for (const Box& other : heap) EXPECT_LT(box.ShareWithin(other), 0.25f) << ToText(type) << " " << i;
+            heap.push_back(box);
+        }
+    }
 }
 
 TEST_F(CraftStandTest, AllThatLiesThereGoesBackToThePoolsInTheEnd) {
