@@ -16,6 +16,15 @@ protected:
         return static_cast<float>(sum / 44100);
     }
 
+    void Listen(int frames) {
+        for (int i = 0; i < frames; ++i) {
+            Play(1 / 60.0f);
+            speakers.Play(soundStage);
+            for (const float sample : speakers.Record(1 / 60.0f)) heard.push_back(sample);
+        }
+    }
+
+    std::vector<float> heard;
     Speakers speakers{"content/sound", Speakers::Output::Memory};
     AudioSource& source = scene.Root().AddChild("Source", {30, 0, 0}).Add<AudioSource>();
 };
@@ -44,29 +53,46 @@ TEST_F(SpeakersTest, AGameThatStandsStillFadesAndDoesNotCrack) {
     source.Play();
     source.time = 20;
     Loudness();  // it is read meanwhile
-    std::vector<float> heard;
-    const auto listen = [&](int frames) {
-        for (int i = 0; i < frames; ++i) {
-            Play(1 / 60.0f);
-            speakers.Play(soundStage);
-            for (const float sample : speakers.Record(1 / 60.0f)) heard.push_back(sample);
-        }
-    };
     const auto largestStep = [&] {
         float largest = 0;
         for (std::size_t i = 1; i < heard.size(); ++i) largest = std::max(largest, std::abs(heard[i] - heard[i - 1]));
         return largest;
     };
-    listen(60);
+    Listen(60);
     const float usual = largestStep();
     for (int film = 0; film < 10; ++film) {
         scene.timeScale = 0;
-        listen(10);
+        Listen(10);
         EXPECT_EQ(heard.back(), 0);
         scene.timeScale = 1;
-        listen(7);
+        Listen(7);
     }
     EXPECT_LT(largestStep(), usual * 1.5f);
+}
+
+// Only higher, like a record that turns too fast.
+TEST_F(SpeakersTest, AFasterGameIsNotChopped) {
+    source.clip = "BGM_Town";
+    source.length = 80;
+    source.Play();
+    Loudness();  // it is read meanwhile
+    const auto listenAt = [&](int speed, int frames) {
+        source.time = 20;
+        scene.timeScale = static_cast<float>(speed);
+        heard.clear();
+        Listen(frames);
+        return heard;
+    };
+    const std::vector<float> usual = listenAt(1, 200);
+    for (const int speed : {2, 4}) {
+        const std::vector<float> fast = listenAt(speed, 48);
+        double sum = 0, apart = 0;
+        for (std::size_t i = 0; i < fast.size(); ++i) {
+            sum += std::abs(fast[i]);
+            apart += std::abs(fast[i] - usual[i * speed]);
+        }
+        EXPECT_LT(apart, sum / 4) << speed;
+    }
 }
 
 TEST_F(SpeakersTest, MusicGoesOnBeyondItsEndAndAfterALongFrame) {
