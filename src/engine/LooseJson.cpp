@@ -1,5 +1,6 @@
 #include "engine/LooseJson.h"
 
+#include <algorithm>
 #include <nlohmann/json.hpp>
 
 using InOrder = nlohmann::ordered_json;
@@ -47,5 +48,18 @@ std::optional<std::vector<std::string>> ElementsIn(std::string_view json) {
     return elements;
 }
 
-std::string ToJson(std::string_view text) { return InOrder(text).dump(-1, ' ', false, mendLetters); }
+std::string ToJson(std::string_view text) {
+    std::string json;
+    AddJson(text, json);
+    return json;
+}
+
+void AddJson(std::string_view text, std::string& json) {
+    const auto isPlain = [](char letter) { return letter >= ' ' && letter <= '~' && letter != '"' && letter != '\\'; };
+    if (std::ranges::all_of(text, isPlain))
+        json.append("\"").append(text).append("\"");
+    else
+        json += InOrder(text).dump(-1, ' ', false, mendLetters);
+}
+
 std::string ToJson(double number) { return InOrder(number).dump(); }

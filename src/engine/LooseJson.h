@@ -15,5 +15,6 @@ std::optional<OrderedMap<std::string, std::string>> MembersIn(std::string_view j
 // The elements of a list. Nothing if the text is no whole list.
 std::optional<std::vector<std::string>> ElementsIn(std::string_view json);
 
-std::string ToJson(std::string_view text);  // with its quotation marks
-std::string ToJson(double number);          // null if there is no such number in JSON
+std::string ToJson(std::string_view text);               // with its quotation marks
+void AddJson(std::string_view text, std::string& json);  // the same, after what is there already
+std::string ToJson(double number);                       // null if there is no such number in JSON

@@ -28,9 +28,9 @@ std::optional<std::string> SmallFiles::Read(const std::string& name) {
     return text;
 }
 
-void SmallFiles::Write(const std::string& name, std::string text) {
-    texts[name] = std::move(text);
-    if (writer) writer->Write({{name, texts[name]}});
+void SmallFiles::Write(const std::string& name, const std::string& text) {
+    texts[name] = text;
+    if (writer) writer->Write({{name, text}});
     TellProblems();
 }
 

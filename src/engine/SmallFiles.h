@@ -18,7 +18,7 @@ public:
 
     // What was written last, also if it is still on its way. Nothing if there is no file that can be read.
     std::optional<std::string> Read(const std::string& name);
-    void Write(const std::string& name, std::string text);
+    void Write(const std::string& name, const std::string& text);
     void Delete(const std::string& name);
 
     // What can't be used is kept, beside the file that takes its place.

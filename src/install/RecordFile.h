@@ -8,12 +8,17 @@ public:
     RecordFile(SmallFiles& files, std::string name) : files(files), name(std::move(name)) {}
 
     void Load(Record& record) {
-        const auto text = files.Read(name);
-        if (text && !RecordMembers::Read(*text, record)) files.SetAside(name);
+        const auto json = files.Read(name);
+        if (json && !RecordMembers::Read(*json, record)) files.SetAside(name);
     }
-    void Save(Record& record) { files.Write(name, RecordMembers::Write(record) + '\n'); }
+    void Save(Record& record) {
+        RecordMembers::Write(record, text);
+        text += '\n';
+        files.Write(name, text);
+    }
 
 private:
     SmallFiles& files;
     const std::string name;
+    std::string text;  // what was saved last
 };

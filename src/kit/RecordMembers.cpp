@@ -4,7 +4,7 @@
 #include "engine/Saturate.h"
 #include "kit/CollectionExtensions.h"
 
-std::string RecordMembers::Say(float value) { return std::isfinite(value) ? TextValue(value).Write() : "null"; }
+void RecordMembers::Add(float value) { *written += std::isfinite(value) ? TextValue(value).Write() : "null"; }
 
 void RecordMembers::Take(const std::string& text, bool& value) {
     value = BoolValue(text, false) || DoubleValue(text, 0) != 0;

@@ -15,9 +15,17 @@
 class RecordMembers {
 public:
     template <class T> static std::string Write(T& record) {
+        std::string text;
+        Write(record, text);
+        return text;
+    }
+    // The same, in place of what the text held. Who keeps it needs no new memory the next time.
+    template <class T> static void Write(T& record, std::string& text) {
         RecordMembers members;
+        members.written = &text;
+        text = "{";
         record.Members(members);
-        return "{" + members.written + "}";
+        text += "}";
     }
 
     // False if the text is no record at all.
@@ -30,23 +38,30 @@ public:
     }
 
     template <class T> void operator()(const char* name, T& value) {
-        if (!source)
-            written += (written.empty() ? "" : ", ") + ToJson(name) + ": " + Say(value);
-        else if (const std::string* text = source->Find(name))
+        if (written) {
+            if (*written != "{") *written += ", ";
+            AddJson(name, *written);
+            *written += ": ";
+            Add(value);
+        } else if (const std::string* text = source->Find(name)) {
             Take(*text, value);
+        }
     }
 
 private:
-    static std::string Say(bool value) { return value ? "true" : "false"; }
-    static std::string Say(std::int64_t value) { return std::to_string(value); }
-    static std::string Say(int value) { return std::to_string(value); }
-    static std::string Say(float value);
-    static std::string Say(double value) { return ToJson(value); }
-    static std::string Say(const std::string& value) { return ToJson(value); }
-    template <class T> static std::string Say(const std::vector<T>& values) {
-        std::string all;
-        for (const T value : values) all += (all.empty() ? "" : ", ") + Say(value);
-        return "[" + all + "]";
+    void Add(bool value) { *written += value ? "true" : "false"; }
+    void Add(std::int64_t value) { *written += std::to_string(value); }
+    void Add(int value) { *written += std::to_string(value); }
+    void Add(float value);
+    void Add(double value) { *written += ToJson(value); }
+    void Add(const std::string& value) { AddJson(value, *written); }
+    template <class T> void Add(const std::vector<T>& values) {
+        *written += "[";
+        for (const T value : values) {
+            if (written->back() != '[') *written += ", ";
+            Add(value);
+        }
+        *written += "]";
     }
 
     static void Take(const std::string& text, bool& value);
@@ -64,6 +79,6 @@ private:
         }
     }
 
-    std::optional<OrderedMap<std::string, std::string>> source;  // nothing, while it writes
-    std::string written;
+    std::optional<OrderedMap<std::string, std::string>> source;  // while it reads
+    std::string* written = nullptr;                              // while it writes
 };
