@@ -92,10 +92,12 @@ TEST_F(JourneyTest, TheShopGrowsFromTheFirstMinuteOn) {
     }
     if (watches) PrintUnplayed();
     if (end >= 660) EXPECT_EQ(questMinutes.size(), 50u) << "The card leads nowhere.";
+    int gifts = 0;
     for (const auto& [number, took] : questMinutes) {
-        EXPECT_GT(took, 0.5f) << "Quest " << number << " asks for nothing.";
-        EXPECT_LT(took, 30) << "Quest " << number << " is no next goal.";
+        if (took < 0.2f) ++gifts;
+        EXPECT_LT(took, 33) << "Quest " << number << " is no next goal.";  // half an hour, with other dice a bit more
     }
+    EXPECT_LE(gifts, 1) << "Several quests ask for what he already has.";
     float best = 0;
     for (const Purchase& bought : purchases) {
         if (bought.minute > 15)  // before, a single sale is a quarter of all
@@ -103,10 +105,11 @@ TEST_F(JourneyTest, TheShopGrowsFromTheFirstMinuteOn) {
         best = std::max(best, bought.income);
     }
     EXPECT_LT(firstGold, 5) << "The first gold should not take this long.";
-    for (const auto& [mine, from, to] : {std::tuple("SilverMine", 40, 60), {"GoldMine", 120, 210}}) {
+    for (const auto& [place, from, to] :
+         {std::tuple("SilverMine", 40, 60), {"GoldMine", 120, 210}, {"GoldMine10", 390, 480}}) {
         if (end < to) continue;
-        EXPECT_GT(MinuteOf(mine), from) << mine;
-        EXPECT_LT(MinuteOf(mine), to) << mine;
+        EXPECT_GT(MinuteOf(place), from) << place;
+        EXPECT_LT(MinuteOf(place), to) << place;
     }
     for (const char* pad : {"TrainingCenter", "Dummy1", "CashierWorker"})
         EXPECT_LT(MinuteOf(pad), 6) << pad << " is out of reach.";

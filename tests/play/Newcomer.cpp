@@ -68,8 +68,10 @@ void Newcomer::GoTo(Vector3 place) {
     for (int i = 0; i < 4; ++i) {
         PressWhatIsShown();
         PlayTest::GoTo(place);
-        if ((place - Miner()).Length() < 3) return;
-        Play(5);                                                      // something on the way has kept him busy
+        const auto isAt = [&](Vector3 there) { return (there - Miner()).Length() < 1.5f; };
+        const std::vector<Vector3>& way = game->scene.services.Get<WalkMap>().Find(Miner(), place);
+        if (isAt(place) || way.empty() || isAt(way.back())) return;  // large things are touched at their edge
+        Play(5);  // something on the way has kept him busy, such as a broken dummy
         Walk(Miner() + Vector3{i % 2 == 0 ? -1.0f : 1.0f, 0, 1}, 1);  // or he has run against a corner
     }
 }
