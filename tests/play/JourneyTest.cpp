@@ -80,11 +80,11 @@ protected:
     std::set<std::string> played;  // sounds, effects and clips
 };
 
-// PLAY_MINUTES=120 plays longer, and tells what was never seen or heard. 660 are enough for all quests.
+// PLAY_MINUTES=120 plays longer; 660 are enough for all quests. PLAY_WATCH=1 tells what was never seen or heard.
 TEST_F(JourneyTest, TheShopGrowsFromTheFirstMinuteOn) {
     const char* minutes = std::getenv("PLAY_MINUTES");
     const float end = minutes ? std::stof(minutes) : 6;
-    watches = minutes;
+    watches = std::getenv("PLAY_WATCH");
     std::printf("minute  gold a minute  step  new\n");
     for (std::size_t told = 0; MinutesPlayed() < end && !HasFailure();) {
         PlayOn();
