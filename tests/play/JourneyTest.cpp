@@ -47,8 +47,10 @@ protected:
         };
         if (MinuteOf("GoldMine") > MinutesPlayed()) leaveOut("_Gold");
         if (!User().IsMineToolUnlocked(static_cast<int>(MineToolType::Drill))) leaveOut("Drill");
-        // He hires a repairer before the first dummy breaks, and takes the drill to no copper.
-        for (const char* other : {"RepairWorker", "Hit_Rock_Drill", "Hit_Rock_Drill_2", "Hit_Rock_Drill_3"})
+        // He hires a repairer before the first dummy breaks, and takes the drill to no copper. One fire burns only
+        // within other effects.
+        for (const char* other :
+             {"RepairWorker", "Hit_Rock_Drill", "Hit_Rock_Drill_2", "Hit_Rock_Drill_3", "ExplosionFireballFire"})
             all.erase(other);
         std::printf("Never played:");
         for (const std::string& name : all)

@@ -302,22 +302,22 @@ TEST_F(RestartTest, WhatACustomerOwesIsPaidWheneverHeQuits) {
     }
 }
 
+// After a restart, the customer puts it there once more.
 TEST_F(RestartTest, ARareWeaponOnTheCounterIsStillRare) {
     BuildTown();
-    const auto rare = [](SceneObject& place) {
+    const auto isIn = [](SceneObject& place) {
         const auto weapons = place.FindInChildren<MergeProduct>();
         return std::ranges::any_of(weapons, [](const MergeProduct* weapon) {
             return weapon->Object().IsActive() && weapon->Material() == OreType::SpecialBronze;
         });
     };
-    for (int i = 0; i < 5; ++i)
-        Phase().GetDisplayStand(ProductType::Sword)->TryTake(NewWeapon(ProductType::Sword, OreType::SpecialBronze), {});
+    Phase().GetDisplayStand(ProductType::Sword)->TryTake(NewWeapon(ProductType::Sword, OreType::SpecialBronze), {});
     GoTo(Phase().GetGuideFocusTarget(PlaceType::CashCounter_CashierPosition)->WorldPosition());
-    ASSERT_TRUE(PlayUntil(120, [&] { return rare(Phase().GetCashCounter()->Object()); }));
+    ASSERT_TRUE(PlayUntil(120, [&] { return isIn(Phase().GetCashCounter()->Object()); }));
     for (int i = 0; i < 2; ++i) {
         Quit();
         Start();
-        EXPECT_TRUE(rare(game->scene.Root())) << i;
+        EXPECT_TRUE(isIn(game->scene.Root())) << i;
     }
 }
 
