@@ -7,6 +7,7 @@
 #include "shop/CraftMakingStand.h"
 #include "shop/DisplayStand.h"
 #include "shop/StayZone.h"
+#include "shop/TrainingDummy.h"
 
 // A thumb aims at a thing, and not at the place before it.
 class AllSidesTest : public PlayTest {
@@ -145,6 +146,18 @@ TEST_F(AllSidesTest, WhoeverTouchesAThingIsServedThereAndByNobodyElse) {
     } while (Grow() && ++age < 20);
     EXPECT_GT(age, 5);
     WalkUpToEverything(age);
+}
+
+TEST_F(AllSidesTest, ABrokenDummyStopsNobodyOnHisWayToAnother) {
+    User().SetPlace(PlaceType::TrainingDummy_02, 1);
+    Restart();
+    World().FindFurniture<TrainingDummy>(PlaceType::TrainingDummy_02)->SetHpByRatio(0);
+    const Vector3 first = World().FindPlaceObject(PlaceType::TrainingDummy_01)->WorldPosition();
+    for (const Vector3 start : {Vector3{-0.2f, 0, -2.3f}, {-0.1f, 0, 4.9f}, {2, 0, 1}}) {
+        World().Player->TeleportTo(start, {});
+        GoTo(first);
+        EXPECT_LT((Miner() - first).Length(), 1.2f) << "from " << start.x << " " << start.z;
+    }
 }
 
 TEST_F(AllSidesTest, WhoComesFromTheCustomersSideHopsBehindTheCounter) {
