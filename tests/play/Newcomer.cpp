@@ -372,7 +372,7 @@ bool Newcomer::Pay(UnlockBeaconBase& pad, MineType mine) {
     } else {
         GoToRoom(mine, Mine(mine).GetRoomNoAtWorldPosition(place));
         WalkRound(place);
-        if (IsInTown()) return false;  // the way out was in his way
+        if ((place - Miner()).Length() > 2) return false;  // rocks were in his way, or the way out
     }
     const auto isPaid = [&] { return pad.IsCompleted(); };
     const bool isBought = PlayUntil(6, isPaid) || (PressWhatIsShown() && PlayUntil(6, isPaid));
