@@ -18,8 +18,10 @@
 #include "save/UserCacheService.h"
 #include "save/UserDataRuntime.h"
 #include "screens/PopupFieldRewardOfferUIPresenter.h"
+#include "shop/CashCounter.h"
 #include "shop/CraftOutputStand.h"
 #include "shop/CustomerEntity.h"
+#include "shop/DisplayStand.h"
 #include "shop/OreStand.h"
 
 // A miner with a town that keeps him busy. At moments that nobody has chosen, the power fails.
