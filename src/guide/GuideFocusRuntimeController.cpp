@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "beacons/BeaconBase.h"
 #include "contract/InGameOrder.h"
 #include "data/names/PlaygroundType.h"
 #include "engine/Scene.h"
@@ -10,6 +11,7 @@
 #include "engine/physics/WalkMap.h"
 #include "guide/GuideFocusTargetMarker.h"
 #include "guide/GuideFocusUiPointer.h"
+#include "mine/TeleportCave.h"
 
 static const Registered<GuideFocusRuntimeController> registeredGuideFocusRuntimeController;
 
@@ -41,6 +43,8 @@ void GuideFocusRuntimeController::Focus(GuideFocusRequest request) {
     }
     ClearTarget();
     target = (*found)->Object();
+    const auto* cave = target->FindInParents<TeleportCave>();
+    destination = cave ? cave->Beacon().Object() : *target;
     focus = std::move(request);
     focusTimer = 0;
 }
@@ -55,17 +59,17 @@ void GuideFocusRuntimeController::OnLateFrame(float seconds) {
     if (!target) return ClearTarget();  // it may have been destroyed
     focusTimer += seconds;
     if (!target->IsActive()) return;  // until it is back, the arrows stay as they are
-    const Vector3 place = target->WorldPosition();
-    const float distance = actor ? (actor->WorldPosition() - place).Length() : INFINITY;
+    const float distance = actor ? (actor->WorldPosition() - destination->WorldPosition()).Length() : INFINITY;
     const bool isSeen = focusTimer < focus.maxFocusTime || distance < distanceToFocusTarget;
     constexpr float atTarget = 1.3f;  // m
     const bool hidesActor = HidesActor();
+    const bool isPad = target->Find<BeaconBase>();  // so large that nobody has to be led onto it
     if (isSeen && focus.arrowMode != GuideFocusArrowMode::PathOnly && !hidesActor)
         ShowNavigationArrow(seconds);
     else
         navigationArrow->SetActive(false);
     if (isSeen && focus.arrowMode != GuideFocusArrowMode::NavigationOnly && actor &&
-        distance > (hidesActor ? atTarget : pathArrivalHideDistance))
+        distance > (hidesActor && !isPad ? atTarget : pathArrivalHideDistance))
         ShowPathArrow();
     else
         pathArrow->SetActive(false);
@@ -118,7 +122,7 @@ Vector3 GuideFocusRuntimeController::NextTurn(Vector3 from, Vector3 to) {
 
 void GuideFocusRuntimeController::ShowPathArrow() {
     const Vector3 from = actor->WorldPosition();
-    const Vector3 to = NextTurn(from, target->WorldPosition());
+    const Vector3 to = NextTurn(from, destination->WorldPosition());
     const Vector3 way{to.x - from.x, 0, to.z - from.z};
     const bool hasDirection = Dot(way, way) > 1e-6f;
     if (hasDirection) {

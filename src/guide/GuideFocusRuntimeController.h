@@ -43,7 +43,8 @@ private:
     Ref<SceneObject> actor;
     WalkMap* town = nullptr;
     Ref<SceneObject> target;
-    GuideFocusRequest focus;  // that led there
+    Ref<SceneObject> destination;  // mostly the same; of a cave, where it takes him through
+    GuideFocusRequest focus;       // that led there
     float focusTimer = 0;
     Vector3 followVelocity;
     Running pointer;

@@ -105,3 +105,17 @@ TEST_F(BoardsTest, NoneLiesOnTheMinerOrOnAnotherAtTheCart) {
         ExpectNoneAt(Miner());
     }
 }
+
+TEST_F(BoardsTest, AButtonStaysWhileTheGuidesHandPointsAtIt) {
+    BeginWithEverything();
+    ASSERT_TRUE(GoThrough(World().Town->GetTeleport(MineType::Bronze), PlaygroundType::UnGround_Bronze));
+    OreContainer& cart = World().GetMineLayout(MineType::Bronze)->GetOreContainer();
+    for (int i = 0; i < 5; ++i) cart.TryTake(NewOre(OreType::Bronze), nullptr);
+    World().Player->TeleportTo(cart.Object().WorldPosition() + Vector3{-1.2f, 0, 0}, {});
+    Play(1);
+    Request<UICommand>(UICommandType::FocusOreContainerTransferButton);
+    Play(1);
+    const Board& board = *cart.TransferButtonRect().FindInParents<Board>();
+    ASSERT_TRUE(game->bootstrap->ui.IsOpen(UIType::TutorialGuideUI));
+    EXPECT_FALSE(PlayUntil(2, [&] { return board.way.presence < 1; }));
+}

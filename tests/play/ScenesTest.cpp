@@ -6,6 +6,7 @@
 #include "devtools/DeveloperTools.h"
 #include "goods/Dynamite.h"
 #include "mine/TeleportCave.h"
+#include "save/UserDataRuntime.h"
 #include "shop/CraftMakingStand.h"
 #include "shop/CustomerEntity.h"
 #include "shop/DisplayWorker.h"

@@ -39,13 +39,13 @@ void BoardOrder::Arrange() {
     for (Shown& shown : all) Settle(shown);
 }
 
-// What is as wide as the screen lies on everything, and lets the finger through where it shall press.
 void BoardOrder::FindButtons() {
     const auto& ui = Service<Ui>();
     const auto note = [&](const Seen& seen) {
         if (seen.board || !seen.widget->catchesTouch || !seen.widget->Object().Find<Button>()) return;
         const Rect place = ui.ScreenPlaceOf(*seen.widget);
-        if (place.width < ui.Canvas().width) buttons.push_back(place);
+        const bool isEverywhere = place.width >= ui.Canvas().width;  // and so nothing to move away from
+        if (!isEverywhere) buttons.push_back(place);
     };
     ui.ForEachSeen(std::ref(note));
 }
