@@ -33,7 +33,7 @@ using Player = InGameConditionContext;
 // One of the places whose names begin so.
 static bool HasAny(const Player& player, std::string_view kind) {
     return std::ranges::any_of(NamesOf(PlaceType{}), [&](const auto& place) {
-        return place.second.starts_with(kind) && player.GetPlace(place.first) > 0;
+        return place.name.starts_with(kind) && player.GetPlace(place.value) > 0;
     });
 }
 

@@ -6,7 +6,7 @@
 #include "engine/Format.h"
 #include "uikit/LetSeeFirst.h"
 
-static std::string_view NameOf(UIType type) { return NamesOf(type)[static_cast<std::size_t>(type)].second; }
+static std::string_view NameOf(UIType type) { return NamesOf(type)[static_cast<std::size_t>(type)].name; }
 static bool IsPopup(UIType type) { return NameOf(type).starts_with("Popup"); }
 
 // Of several screens of the same order, the last child is drawn last.

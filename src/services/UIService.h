@@ -45,5 +45,5 @@ private:
     Scene& scene;
     ResourceService& resources;
     std::array<Screen, NamesOf(UIType{}).size()> screens;
-    static_assert(int(NamesOf(UIType{}).back().first) + 1 == NamesOf(UIType{}).size(), "UIType counts on from 0");
+    static_assert(int(NamesOf(UIType{}).back().value) + 1 == NamesOf(UIType{}).size(), "UIType counts on from 0");
 };

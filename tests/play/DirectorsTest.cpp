@@ -9,7 +9,7 @@ class DirectorsTest : public Spectator, public testing::WithParamInterface<int> 
 protected:
     template <class Name> Name Any() {
         const auto& names = NamesOf(Name{});
-        return std::next(names.begin(), chance.Below(static_cast<int>(std::size(names))))->first;
+        return std::next(names.begin(), chance.Below(static_cast<int>(std::size(names))))->value;
     }
 
     void AskForSomething() {
