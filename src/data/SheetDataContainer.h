@@ -5,6 +5,12 @@
 #include "data/SheetDataLoader.h"
 #include "data/tables/SheetTables.h"
 
+// Finds text by a view of it.
+template <class KeyView> struct SheetKeyHash {
+    using is_transparent = void;
+    std::size_t operator()(KeyView key) const { return std::hash<KeyView>()(key); }
+};
+
 // The rows of one table, never changed again. A look-up allocates nothing.
 template <class TData> class SheetTable {
 public:
@@ -13,33 +19,24 @@ public:
 
     SheetTable() = default;
     explicit SheetTable(SheetDataBox<TData>& box) {
-        std::size_t count = 0;
-        for (const auto& [key, group] : box.rows) count += group.size();
-        rows.reserve(count);
-        for (auto& [key, group] : box.rows) {
-            places.emplace(key, Place{rows.size(), group.size()});
-            std::ranges::move(group, std::back_inserter(rows));
+        rows.reserve(box.rows.size());
+        for (const auto& [key, group] : box.groups) {
+            places.emplace(key, std::pair(rows.size(), group.size()));
+            for (const std::size_t row : group) rows.push_back(std::move(box.rows[row]));
         }
     }
 
     std::span<const TData> Get(KeyView key) const {
         const auto place = places.find(key);
         if (place == places.end()) return {};
-        return std::span(rows).subspan(place->second.first, place->second.count);
+        return std::span(rows).subspan(place->second.first, place->second.second);
     }
     std::span<const TData> All() const { return rows; }
 
 private:
-    struct Place {
-        std::size_t first, count;
-    };
-    struct Hash {
-        using is_transparent = void;
-        std::size_t operator()(KeyView key) const { return std::hash<KeyView>()(key); }
-    };
-
     std::vector<TData> rows;  // group by group
-    std::unordered_map<Key, Place, Hash, std::equal_to<>> places;
+    std::unordered_map<Key, std::pair<std::size_t, std::size_t>, SheetKeyHash<KeyView>, std::equal_to<>>
+        places;  // the first row with this key, and how many there are
 };
 
 // All design tables. One whose sheet was missing or configured wrongly is told to the log, and is empty.
@@ -60,9 +57,10 @@ public:
     template <class TData> std::span<const TData> GetAll() const { return Table<TData>().All(); }
 
 private:
-    template <class... Kinds> static std::tuple<SheetTable<typename Kinds::Data>...> TablesOf(std::tuple<Kinds...>);
+    template <class... Kinds> struct Tables : SheetTable<typename Kinds::Data>... {};
+    template <class... Kinds> static Tables<Kinds...> TablesOf(SheetList<Kinds...>);
 
-    template <class TData> const SheetTable<TData>& Table() const { return std::get<SheetTable<TData>>(tables); }
+    template <class TData> const SheetTable<TData>& Table() const { return tables; }
 
     decltype(TablesOf(SheetKinds())) tables;
 };

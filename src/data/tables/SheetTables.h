@@ -1,6 +1,4 @@
 #pragma once
-#include <tuple>
-
 #include "data/names/ESheetData.h"
 #include "data/tables/BuffData.h"
 #include "data/tables/BuffDetailData.h"
@@ -44,8 +42,10 @@ template <ESheetData sheet, class TData, bool mayRepeatKeys = false> struct Shee
     static constexpr bool isGroup = mayRepeatKeys;  // several rows may have one key
 };
 
+template <class... Kinds> struct SheetList {};
+
 // All tables of the game.
-using SheetKinds = std::tuple<
+using SheetKinds = SheetList<
     SheetKind<ESheetData::LocalizeTextData, LocalizeTextData>, SheetKind<ESheetData::LevelData, LevelData>,
     SheetKind<ESheetData::WeaponData, WeaponData>, SheetKind<ESheetData::MineToolData, MineToolData>,
     SheetKind<ESheetData::MineToolUnlockPickupData, MineToolUnlockPickupData>,
@@ -74,5 +74,5 @@ using SheetKinds = std::tuple<
 
 // For code that does the same with each of them.
 template <class Visit> void ForEachSheet(Visit visit) {
-    std::apply([&](auto... kinds) { (visit(kinds), ...); }, SheetKinds());
+    [&]<class... Kinds>(SheetList<Kinds...>) { (visit(Kinds()), ...); }(SheetKinds());
 }
