@@ -10,6 +10,7 @@
 #include "mine/FrameBudget.h"
 #include "mine/MineRoom.h"
 #include "reports/AnalyticsService.h"
+#include "save/SnapshotEntries.h"
 #include "save/UserCacheService.h"
 
 Task<> MineRoomRocks::Load(FrameBudget& budget) {

@@ -1,4 +1,6 @@
 #pragma once
+#include <utility>
+
 #include "engine/Event.h"
 #include "engine/SmallFiles.h"
 #include "save/SaveFile.h"

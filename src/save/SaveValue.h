@@ -9,7 +9,12 @@
 
 #include "engine/OrderedMap.h"
 #include "engine/OrderedSet.h"
-#include "save/SavedRecords.h"
+
+// It says of which parts it consists: see SavedRecords.h.
+template <class T>
+concept SavedRecord = requires(T& record) {
+    ForEachPart(record, [](auto&) {});
+};
 
 // A value as it lies in a saved file: its type in a few letters, and its bytes. Numbers are written as the machine
 // holds them (a double as a float), enumerations as their number, collections as their size and elements, records as

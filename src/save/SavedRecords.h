@@ -108,8 +108,3 @@ template <class Each> void ForEachPart(SpecialCustomerSnapshotEntryForOre& custo
     each(customer.elapsedTime);
     each(customer.receivedOreTypes);
 }
-
-template <class T>
-concept SavedRecord = requires(T& record) {
-    ForEachPart(record, [](auto&) {});
-};

@@ -1,9 +1,9 @@
 #include "save/UserDataPersistence.h"
 
 #include <cmath>
-#include <regex>
 
 #include "engine/Rounding.h"
+#include "save/SavedRecords.h"
 
 namespace {
 
@@ -161,12 +161,26 @@ std::string UserDataPersistence::RoomFile(const UserRockRoomKey& room) {
     return "userRocks_m" + std::to_string(static_cast<int>(room.mineType)) + "_r" + std::to_string(room.roomIndex);
 }
 
+static bool IsRoom(std::string_view file) {
+    const auto skip = [&](std::string_view text) {
+        const bool isThere = file.starts_with(text);
+        if (isThere) file.remove_prefix(text.size());
+        return isThere;
+    };
+    const auto skipNumber = [&] {
+        skip("-");
+        const std::size_t digits = std::min(file.find_first_not_of("0123456789"), file.size());
+        file.remove_prefix(digits);
+        return digits > 0;
+    };
+    return skip("userRocks_m") && skipNumber() && skip("_r") && skipNumber() && file.empty();
+}
+
 UserDataFileKind UserDataPersistence::GetKind(const std::filesystem::path& file) {
     const std::string name = file.stem();
     for (const auto& [area, kind] : areas)
         if (name == area) return kind;
-    static const std::regex room("userRocks_m-?[0-9]+_r-?[0-9]+");
-    return std::regex_match(name, room) ? UserDataFileKind::RockRoom : UserDataFileKind::EditorSnapshot;
+    return IsRoom(name) ? UserDataFileKind::RockRoom : UserDataFileKind::EditorSnapshot;
 }
 
 void UserDataPersistence::WriteHeader(SaveFile& file, const UserDataRuntime& data) {

@@ -6,6 +6,7 @@
 #include "data/names/UserProgressRecordType.h"
 #include "save/LargeGame.h"
 #include "save/SaveFile.h"
+#include "save/SavedRecords.h"
 #include "save/UserDataMigration.h"
 #include "save/UserDataPersistence.h"
 
