@@ -41,13 +41,13 @@ private:
         }
     }
     void CheckSteps() {
-        NeedDearer(&PlayerUpgradeLevelData::Cost);
-        NeedDearer(&WorkerUpgradeLevelData::Cost);
-        NeedDearer(&FacilityUpgradeLevelData::Cost);
-        NeedDearer(&DynamiteUpgradeLevelData::Cost);
-        NeedDearer(&WeaponUpgradeData::UpgradeCost);
-        NeedDearer(&MineToolDiggingPowerData::Cost, true);
-        NeedDearer(&MineToolDiggingSpeedData::Cost, true);
+        NeedDearer<PlayerUpgradeLevelData>(&PlayerUpgradeLevelData::Cost);
+        NeedDearer<WorkerUpgradeLevelData>(&WorkerUpgradeLevelData::Cost);
+        NeedDearer<FacilityUpgradeLevelData>(&FacilityUpgradeLevelData::Cost);
+        NeedDearer<DynamiteUpgradeLevelData>(&DynamiteUpgradeLevelData::Cost);
+        NeedDearer<WeaponUpgradeData>(&WeaponUpgradeData::UpgradeCost);
+        NeedDearer<MineToolDiggingPowerData>(&MineToolDiggingPowerData::Cost, true);
+        NeedDearer<MineToolDiggingSpeedData>(&MineToolDiggingSpeedData::Cost, true);
         const std::span<const WeaponUpgradeData> steps = sheets.GetAll<WeaponUpgradeData>();
         for (std::size_t i = 1; i < steps.size(); ++i)
             Need(steps[i].ID != steps[i - 1].ID || steps[i].SellPrice > steps[i - 1].SellPrice,

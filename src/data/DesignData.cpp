@@ -47,8 +47,7 @@ DesignData::DesignData(const std::filesystem::path& folder, const SheetLog& log)
 DesignData::~DesignData() = default;
 
 // nullptr if no row has this value.
-template <class TData, class T>
-static const TData* FirstWith(std::span<const TData> rows, T TData::*field, std::type_identity_t<T> value) {
+template <class TData> static const TData* FirstWith(std::span<const TData> rows, auto field, auto value) {
     const auto row = std::ranges::find(rows, value, field);
     return row == rows.end() ? nullptr : &*row;
 }

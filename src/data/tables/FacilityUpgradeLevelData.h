@@ -1,20 +1,5 @@
 #pragma once
-#include "engine/FieldNeeds.h"
+#include "data/tables/UpgradeLevel.h"
 
-// One level of a `FacilityUpgradeData`.
-struct FacilityUpgradeLevelData {
-    int ID = 0;  // the number of the `FacilityUpgradeType`
-    int Level = 0;
-    int Value = 0;   // all that the facility has at this level
-    int Cost = 0;    // gold for the step from this level to the next
-    int CostSP = 0;  // special ore, likewise
-
-    int Key() const { return ID; }
-    void Columns(auto& column) {
-        column("ID", ID);
-        column("Level", Level);
-        column("Value", Value, From(0));
-        column("Cost", Cost, From(0));
-        column("CostSP", CostSP, From(0));
-    }
-};
+// One level of a `FacilityUpgradeData`. ID is the number of the `FacilityUpgradeType`.
+struct FacilityUpgradeLevelData : UpgradeLevel<int> {};
