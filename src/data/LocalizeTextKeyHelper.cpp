@@ -17,8 +17,10 @@ std::string LocalizeTextKeyHelper::GetUnlockConditionKey(ConditionType condition
         case ConditionType::LoadWorkerCount: return "UI_TEXT_UNLOCK_CONDITION_LOAD_WORKER_COUNT"_text1;
         case ConditionType::CraftWorkerCount: return "UI_TEXT_UNLOCK_CONDITION_CRAFT_WORKER_COUNT"_text1;
         case ConditionType::RepairerWorkerCount: return "UI_TEXT_UNLOCK_CONDITION_REPAIR_WORKER_COUNT"_text1;
-        default: return "";
+        case ConditionType::None:
+        case ConditionType::MainOnboarding: break;  // whoever waits for these is told elsewhere
     }
+    return "";
 }
 
 std::string LocalizeTextKeyHelper::GetDynamiteUpgradeTypeKey(DynamiteUpgradeType upgradeType) {

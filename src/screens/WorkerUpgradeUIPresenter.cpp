@@ -36,6 +36,7 @@ void WorkerUpgradeUIView::Authored(Fields& field) {
     field("textSubTitle", textSubTitle, Required);
     field("tabNormalSprite", tabNormalSprite, Required, AFrame);
     field("tabSelectedSprite", tabSelectedSprite, Required, AFrame);
+    tabs.resize(std::size(jobs));
     for (std::size_t i = 0; i < tabs.size(); ++i) {
         field(jobs[i].button, tabs[i].button, Required);
         field(jobs[i].image, tabs[i].image, Required);
@@ -48,6 +49,8 @@ void WorkerUpgradeUIPresenter::OnCreate() {
     for (std::size_t i = 0; i < tabs.size(); ++i)
         tabPresses.push_back(tabs[i].button->clicked.Subscribe([this, i] { SelectTab(static_cast<WorkerTab>(i)); }));
 }
+
+bool WorkerUpgradeUIPresenter::HasTab(ConditionType hired) { return std::ranges::count(jobs, hired, &Job::hired) > 0; }
 
 static WorkerTab TabOf(const WorkerUpgradeData* worker) {
     const auto* job = worker ? std::ranges::find(jobs, worker->ConditionType, &Job::hired) : std::end(jobs);

@@ -1,11 +1,12 @@
 #pragma once
-#include <array>
 #include <functional>
+#include <vector>
 
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "screens/UpgradePopupPresenter.h"
 
+enum class ConditionType;
 enum class PlaceType;
 
 struct WorkerUpgradeUIModel final : UIModelBase {
@@ -26,7 +27,7 @@ public:
         Ref<Button> button;
         Ref<Image> image;
     };
-    std::array<Tab, 5> tabs;  // by WorkerTab
+    std::vector<Tab> tabs;  // by WorkerTab
     Ref<Label> textSubTitle;
     std::string tabNormalSprite;
     std::string tabSelectedSprite;
@@ -41,6 +42,7 @@ public:
     void Open(std::shared_ptr<UIModelBase> newModel) override;
     void Close() override;
     void SelectTab(WorkerTab tab);
+    static bool HasTab(ConditionType hired);  // of workers who can learn from then on
 
 private:
     std::shared_ptr<WorkerUpgradeUIModel> model;  // while open
