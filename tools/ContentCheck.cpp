@@ -13,12 +13,14 @@
 #include "data/CSVLoader.h"
 #include "data/ColumnDataSet.h"
 #include "data/SheetDataLoader.h"
+#include "data/tables/WorkerUpgradeData.h"
 #include "devtools/CheatConsole.h"
 #include "engine/Files.h"
 #include "ingame/TerrainTextureRuleRuntimeApplicator.h"
 #include "ingame/TownPlan.h"
 #include "install/BuildInformation.h"
 #include "launch/Framework.h"
+#include "screens/WorkerUpgradeUIPresenter.h"
 #include "services/AssetCatalogue.h"
 #include "services/NeedSettings.h"
 
@@ -53,7 +55,9 @@ public:
         try {
             game.emplace(GameSetup{.tellFault = tell});
         } catch (const std::exception& error) {
-            tell(error.what());  // so damaged that nothing else can be looked at
+            // Clips, colours and styles are read before all else.
+            tell(error.what());
+            tell("All else will be checked when this is mended.");
             return std::move(faults);
         }
         CheckVariants();
@@ -64,8 +68,8 @@ public:
         CheckParts();
         CheckSounds();
         CheckScreens();
-        CheckNotices();
-        CheckConsole();
+        Try("content/notices", [&] { CheckNotices(); });
+        Try("content/devtools", [&] { CheckConsole(); });
         CheckToCome();
         CheckBuild();
         CheckTerrain();
@@ -83,7 +87,7 @@ private:
             load();
         } catch (const std::exception& error) {
             const std::string problem = error.what();
-            Need(false, problem.find(file) == std::string::npos ? file + ": " + problem : problem);
+            tell(problem.find(file) == std::string::npos ? file + ": " + problem : problem);
         }
     }
 
@@ -96,7 +100,7 @@ private:
                 if (value == 0) continue;
                 Need(!usual || KeysIn(sheet) == KeysIn(*usual),
                      table + std::to_string(value) + ".csv has other keys than " + table + ".csv");
-                ContentReader(*game, tell).ReadDesign("content/journey", {{{table, value}}});
+                ContentReader(*game, tell).ReadVariants({{{table, value}}});
             }
         }
     }
@@ -122,9 +126,6 @@ private:
                 continue;
             }
             Need(keys.insert(cells[0]).second, place + cells[0] + " stands here twice");
-            std::istringstream files(cells[3]);
-            for (std::string file; number > 1 && files >> file;)
-                Need(file == "-" || fs::exists("content/" + file), place + "there is no content/" + file);
         }
     }
 
@@ -221,7 +222,7 @@ private:
             return std::vector<std::string>(std::sregex_token_iterator(text.begin(), text.end(), marks), {});
         };
         const std::string file = "content/notices/notices.csv";
-        const NoticeTexts& notices = game->framework->noticeTexts;
+        const NoticeTexts notices;
         const CsvSheet sheet = ParseCsv(*ReadFile(file));
         for (const std::vector<std::string>& row : sheet.rows)
             for (std::size_t i = 1; i < row.size(); ++i) {
@@ -231,7 +232,7 @@ private:
                 const bool isMail = row[0].starts_with("MAIL_") || row[0].starts_with("RECEIPT_");
                 Try(place, [&] {
                     Need(isMail || game->typesetter.CanWrite(notices.Say(row[0], sheet.columns[i], {1}),
-                                                            notices.FontOf(sheet.columns[i])),
+                                                             notices.FontOf(sheet.columns[i])),
                          place + ": its font lacks a letter; see tools/design/notices/fonts.py");
                 });
             }
@@ -257,11 +258,20 @@ private:
             for (const CheatConsole::Part& part : page.parts) check(part.commands);
     }
 
-    // Without its line in the catalogue, a new one would never open.
+    // Without its line in the catalogue, a new one would never open; without a picture, nobody sees what has no room.
     void CheckScreens() {
-        for (const auto& [type, name] : NamesOf(UIType{}))
+        const std::string pictures = ReadJson("content/screens/examples.json").dump();
+        for (const auto& [type, name] : NamesOf(UIType{})) {
             Need(type == UIType::None || keys.contains("UI/" + std::string(name) + ".prefab"),
                  "content/catalogue/catalogue.tsv has no screen " + std::string(name));
+            Need(!name.starts_with("Popup") || pictures.find("[\"" + std::string(name) + '"') != pictures.npos,
+                 "content/screens/examples.json has no picture of " + std::string(name));
+        }
+        if (!game->bootstrap) return;
+        for (const WorkerUpgradeData* worker : game->bootstrap->resources.GetWorkerUpgradeDataList())
+            Need(WorkerUpgradeUIPresenter::HasTab(worker->ConditionType),
+                 "content/journey/sheets/WorkerUpgradeData.csv: row " + std::to_string(worker->ID) +
+                     ", ConditionType: PopupWorkerUpgradeUI has no tab for such workers");
     }
 
     // A mark that stays when the code is there would hide the next misspelt class.
@@ -282,6 +292,7 @@ private:
 
     // Everything in the document of the build tools is about this game.
     void CheckBuild() {
+        if (!game->framework) return;
         const std::string file = "content/journey/assets/Korvath/BuildInformation.json";
         Try(file, [&] {
             Root build;
@@ -296,6 +307,8 @@ private:
 
     // Without a bake that fits, the game paints the ground itself and says nothing.
     void CheckTerrain() {
+        const auto isOfTown = [](const std::string& fault) { return fault.starts_with("content/town/"); };
+        if (!game->bootstrap || std::ranges::any_of(faults, isOfTown)) return;
         const std::string file = TerrainTextureRuleBakeData::file;
         Try(file, [&] {
             const auto& rules = NeedSettings<TerrainTextureRuleData>(game->bootstrap->resources, "TownTerrainRules");
@@ -307,7 +320,10 @@ private:
         });
     }
 
-    const Glossary::TellFault tell = [this](const std::string& fault) { Need(false, fault); };
+    const Glossary::TellFault tell = [this](const std::string& several) {
+        std::istringstream lines(several);
+        for (std::string fault; std::getline(lines, fault);) Need(false, fault);
+    };
     std::vector<std::string> faults;
     std::set<std::string> keys;
     std::optional<Game> game;
@@ -316,15 +332,21 @@ private:
 }  // namespace
 
 std::vector<std::string> FindContentFaults() {
-    std::vector<std::string> faults;
+    std::vector<std::string> faults = ContentCheck().Run();
+    const auto isForPlay = [](const std::string& fault) {
+        return fault.starts_with("content/journey/") || fault.starts_with("content/town/");
+    };
+    if (std::ranges::any_of(faults, isForPlay)) {
+        faults.push_back("Prices, the town and the room for texts will be checked when this is mended.");
+        return faults;
+    }
     const auto add = [&](auto find) {
         try {
             for (std::string& fault : find()) faults.push_back(std::move(fault));
         } catch (const std::exception& error) {
-            faults.push_back(error.what());  // so damaged that nothing else can be looked at
+            if (faults.empty()) faults.push_back(error.what());  // else it is told already
         }
     };
-    add([] { return ContentCheck().Run(); });
     add(FindEconomyFaults);
     add(FindScreenFaults);
     add(FindTownFaults);

@@ -227,6 +227,8 @@ std::vector<std::string> ScreenExamples::FindFaults(const Game& game, const Json
         const SceneObject& object = seen.widget->Object();
         const Label* label = object.Find<Label>();
         if (label && IsCut(game, *label, seen.place)) faults.push_back("cut off: " + label->Text());
+        static const std::regex key("[A-Z0-9]+(_[A-Z0-9]+)+");
+        if (label && std::regex_match(label->Text(), key)) faults.push_back("there is no text " + label->Text());
         const Button* button = object.Find<Button>();
         if (!button || seen.board) return;
         if (std::min(seen.place.width, seen.place.height) < fingertip)
@@ -296,8 +298,11 @@ std::vector<std::string> FindScreenFaults() {
     std::vector<std::string> faults = examples.FindTextFaults(game);
     for (const auto& [name, picture] : examples.Pictures()) {
         examples.Show(game, picture);
-        for (const std::string& fault : ScreenExamples::FindFaults(game, picture))
+        for (const std::string& fault : ScreenExamples::FindFaults(game, picture)) {
+            const auto isThis = [&](const std::string& told) { return told.ends_with(fault); };
+            if (fault.starts_with("there is no text") && std::ranges::any_of(faults, isThis)) continue;
             faults.push_back("content/screens/examples.json: " + name + ": " + fault);
+        }
     }
     return faults;
 }

@@ -67,7 +67,8 @@ private:
 
     void Start() {
         game.reset();
-        game = std::make_unique<Game>(GameSetup{.data = folder.path, .begins = true});
+        game = std::make_unique<Game>(
+            GameSetup{.data = folder.path, .begins = true, .tellFault = [](const std::string&) {}});
         for (int i = 0; i < 600; ++i) game->Frame(1 / 60.0f);
     }
     const BrannicManager& World() const {

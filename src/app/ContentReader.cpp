@@ -2,6 +2,7 @@
 
 #include <fstream>
 #include <future>
+#include <sstream>
 
 #include "app/DesignCheck.h"
 #include "app/Game.h"
@@ -10,6 +11,7 @@
 #include "devtools/Workshop.h"
 #include "engine/Fields.h"
 #include "engine/ReadAt.h"
+#include "engine/graphics/TextLine.h"
 #include "engine/graphics/Visual.h"
 #include "engine/ui/CodeTexts.h"
 #include "engine/ui/PaintList.h"
@@ -28,13 +30,12 @@ static constexpr const char* noSettings[] = {
     "content/sound/variants.json",
     "content/devtools/",
     "content/journey/assets/text/",
-    "content/journey/assets/Data/MineLayoutDesignData_",
-    "content/town/town.json",
-    "content/town/dressing.json",
 
     // Only designers and their tools read these.
     "content/journey/assets/Korvath/BuildInformation.json",
 };
+
+static constexpr const char* catalogueFile = "content/catalogue/catalogue.tsv";
 
 static bool IsSettings(const fs::path& file) {
     const auto holds = [&](const char* place) { return file.string().starts_with(place); };
@@ -54,35 +55,45 @@ static void Attempt(const Glossary::TellFault& tell, const auto& read) {
     try {
         read();
     } catch (const std::exception& error) {
-        tell(error.what());
+        std::istringstream faults(error.what());
+        for (std::string fault; std::getline(faults, fault);) tell(fault);
     }
 }
 
-static void ForEachFile(const char* folder, const Glossary::TellFault& tell, const auto& read) {
+static std::vector<fs::path> FilesIn(const char* folder) {
     std::vector<fs::path> files;
     for (const fs::directory_entry& file : fs::recursive_directory_iterator(folder))
         if (file.is_regular_file() && file.path().extension() != ".md") files.push_back(file.path());
     std::ranges::sort(files, {}, &fs::path::native);  // as texts, which is much quicker
-    for (const fs::path& file : files) Attempt(tell, [&] { read(file); });
+    return files;
 }
 
-void ContentReader::Read() {
+static void ForEachFile(const char* folder, const Glossary::TellFault& tell, const auto& read) {
+    for (const fs::path& file : FilesIn(folder)) Attempt(tell, [&] { read(file); });
+}
+
+AuthoredLists ContentReader::Read() {
     // Half of all the work, and it needs nothing of the rest.
     std::vector<std::string> faultsOfModels;
     std::future<void> reading = std::async(
         std::launch::async, [&] { ReadModels([&](const std::string& fault) { faultsOfModels.push_back(fault); }); });
-    ForEachFile("content", glossary.tell, [&](const fs::path& file) {
-        RefuseCutOff(file);
-        if (IsSettings(file)) Fields::Try(file, glossary);
-    });
+    const std::vector<fs::path> files = FilesIn("content");
+    for (const fs::path& file : files) Attempt(glossary.tell, [&] { RefuseCutOff(file); });
     Explain();
-    DesignCheck design("content/journey", glossary);
+    const DesignData tables("content/journey", glossary.tell, &glossary);
+    DesignCheck design(tables.Sheets(), glossary);
     design.Run();
-    Attempt(glossary.tell, [&] { TownPlan::Load(&glossary); });
-    const DesignData tables("content/journey", [](const std::string&) {});  // what is wrong there, `design` tells
     std::optional<Journey> journey;
-    Attempt([](const std::string&) {}, [&] { journey = Journey::Load(); });  // and here, whoever has tried its files
+    Attempt(glossary.tell, [&] { journey = Journey::Load(&glossary); });
     Journey::Explain(glossary, journey ? &*journey : nullptr, tables);
+    for (const fs::path& file : files)
+        if (IsSettings(file) && !glossary.files.contains(file))
+            Attempt(glossary.tell, [&] { Fields::Try(file, glossary); });
+    if (catalogue)
+        for (const AssetCatalogue::Entry* entry : catalogue->OfKind("template"))
+            if (const std::string name = entry->key.substr(0, entry->key.rfind('.')); !game.templates.Has(name))
+                glossary.tell(catalogueFile + (": " + entry->key) + ": there is no content/templates/" + name +
+                              ".json.");
     Attempt(glossary.tell, [] { CheatConsole::Load(); });
     Attempt(glossary.tell, [] { Workshop::Content::Load(); });
     ReadScreens();
@@ -95,11 +106,16 @@ void ContentReader::Read() {
     for (const std::string& key : game.templates.Keys())
         Attempt(glossary.tell, [&] { game.templates.Try(key, glossary); });
     if (journey) std::ranges::for_each(journey->FindUnreachable(tables), glossary.tell);
+    return {tables, catalogue ? *catalogue : AssetCatalogue(catalogueFile)};
 }
 
-void ContentReader::ReadDesign(const fs::path& folder, const ABTestValueConfig& variants) {
+void ContentReader::ReadVariants(const ABTestValueConfig& variants) {
     Explain();
-    DesignCheck design(folder, glossary, variants);
+    SheetDataLoadConfig config;
+    Fields::Load(config, "content/journey/assets/SheetDataLoadConfig.json");
+    const SheetDataContainer sheets(LoadSheets(config, variants, {"content/journey/sheets", glossary.tell, &glossary}),
+                                    glossary.tell);
+    DesignCheck design(sheets, glossary, variants);
     design.Run();
     glossary.Answer();
 }
@@ -115,6 +131,15 @@ void ContentReader::ReadModels(const Glossary::TellFault& tell) {
         if (std::isupper(name[0])) game.models.Get(name);  // the others are lists
     };
     ForEachFile("content/models", tell, readModel);
+    Attempt(tell, [&] {
+        ForEachTextLine("content/models/materials.txt", [&](const TextLine& line) {
+            for (std::size_t i = 1; i < line.words.size(); ++i) {
+                std::istringstream colours(line.words[i]);  // "copper=silver"
+                for (std::string colour; std::getline(colours, colour, '=');)
+                    if (!game.palette.Find(colour)) line.Fail("there is no colour " + colour);
+            }
+        });
+    });
     ForEachFile("content/effects", tell, [&](const fs::path& file) {
         const std::string name = file.stem();
         if (name.starts_with("Particle"))
@@ -152,7 +177,7 @@ static bool Works(const auto& ask) {
 }
 
 void ContentReader::Explain() {
-    Attempt(glossary.tell, [&] { catalogue.emplace("content/catalogue/catalogue.tsv"); });
+    Attempt(glossary.tell, [&] { catalogue.emplace(catalogueFile, &glossary); });
     const auto has = [this](const std::string& key) { return !catalogue || catalogue->Find(key); };
     glossary.Explain(AnAsset, [=](const auto& asked) { return has(asked.name); });
     glossary.Explain(ASound, [=](const auto& asked) { return has("Sound/" + asked.name + ".prefab"); });

@@ -4,7 +4,7 @@
 
 #include "engine/Glossary.h"
 #include "engine/Json.h"
-#include "services/AssetCatalogue.h"
+#include "services/ResourceService.h"
 
 struct ABTestValueConfig;
 struct Game;
@@ -15,10 +15,10 @@ class ContentReader {
 public:
     ContentReader(Game& game, Glossary::TellFault tell) : game(game), glossary(std::move(tell)) {}
 
-    void Read();
+    AuthoredLists Read();
 
-    // Only the tables, the mines and the prices of pads, also others than those of the game.
-    void ReadDesign(const std::filesystem::path& folder, const ABTestValueConfig& variants);
+    // Only the tables, and others than those of the game.
+    void ReadVariants(const ABTestValueConfig& variants);
 
     // One that may not be in any file.
     void TryTemplate(const Json& description);
@@ -31,5 +31,5 @@ private:
 
     Game& game;
     Glossary glossary;
-    std::optional<AssetCatalogue> catalogue;
+    std::optional<AssetCatalogue> catalogue;  // none: it can't be read
 };

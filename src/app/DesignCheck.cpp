@@ -1,53 +1,11 @@
 #include "app/DesignCheck.h"
 
 #include "data/ConstantValue.h"
-#include "data/names/MineType.h"
-#include "data/names/MineUnlockBeaconResolver.h"
-#include "data/tuning/MineLayoutDesignData.h"
 #include "engine/Format.h"
-#include "guide/GuideQuestStepData.h"
-#include "guide/UnlockBeaconData.h"
 
-namespace {
-
-// Goes through the columns of a row, which say what they need.
-struct CellCheck {
-    template <class T, class... Needs> void operator()(std::string_view column, const T& value, const Needs&... needs) {
-        name = column;
-        (Check(value, needs), ...);
-    }
-    void ByMemberName(std::string_view, const auto&) {}
-    void InAnyCase(std::string_view, const auto&, bool) {}
-
-    void Check(double number, const Limits& limits) const {
-        if (const std::string problem = ProblemOf(number, limits); !problem.empty())
-            glossary.tell(Format("{0}: {1}: {2}.", {glossary.file, Place(), problem}));
-    }
-    void Check(const std::string& value, const Noun& noun) const { glossary.Ask(noun, value, Place()); }
-    void Check(int id, const Noun& noun) const { glossary.Ask(noun, std::to_string(id), Place()); }
-    void Check(const std::vector<int>& ids, const Noun& noun) const {
-        for (const int id : ids) Check(id, noun);
-    }
-
-    std::string Place() const { return "row " + row + ", " + std::string(name); }
-
-    Glossary& glossary;
-    const std::string row;
-    std::string_view name = {};  // of the column
-};
-
-}  // namespace
-
-DesignCheck::DesignCheck(const std::filesystem::path& folder, Glossary& glossary, const ABTestValueConfig& variants)
-    : folder(folder), glossary(glossary), variants(variants) {
+DesignCheck::DesignCheck(const SheetDataContainer& sheets, Glossary& glossary, const ABTestValueConfig& variants)
+    : sheets(sheets), glossary(glossary), variants(variants) {
     Explain();
-}
-
-SheetDataContainer DesignCheck::LoadTables() {
-    const SheetLog log = [this](const std::string& line) { glossary.tell(line); };
-    SheetDataLoadConfig config;
-    Fields::Load(config, folder / "assets/SheetDataLoadConfig.json");
-    return {LoadSheets(config, variants, {folder / "sheets", log}), log};
 }
 
 void DesignCheck::Explain() {
@@ -62,13 +20,12 @@ void DesignCheck::Explain() {
     });
 }
 
-// In all languages, and nothing in it waits for a value that nobody has.
+// Nothing in it waits for a value that nobody has.
 bool DesignCheck::HasText(const std::string& key, int values) const {
     const auto* text = sheets.GetSingle<LocalizeTextData>(key);
     if (!text) return false;
     const std::vector<TextValue> filled(values, 1);
     for (const std::string& inLanguage : {text->en, text->kr, text->jp}) {
-        if (inLanguage.empty()) return false;
         try {
             Format(inLanguage, filled);
         } catch (const std::exception&) {
@@ -79,44 +36,35 @@ bool DesignCheck::HasText(const std::string& key, int values) const {
 }
 
 void DesignCheck::Run() {
-    CheckCells();
+    CheckTexts();
+    CheckDrops();
     CheckLevels();
     CheckOffers();
     CheckOnlyRows();
-    const auto attempt = [this](auto check) {
-        try {
-            check();
-        } catch (const std::exception& error) {
-            glossary.tell(error.what());
-        }
-    };
-    attempt([this] { CheckPads(); });
-    attempt([this] { CheckQuests(); });
-    for (const MineType mine : {MineType::Bronze, MineType::Silver, MineType::Gold}) attempt([&] { CheckMine(mine); });
 }
 
 template <class TData> std::string DesignCheck::FileOf() const {
     const std::string table = NameOf(typeid(TData));
     const int variant = variants.ValueOf(table);
-    return folder / "sheets" / (table + (variant ? std::to_string(variant) : "") + ".csv");
+    return "content/journey/sheets/" + table + (variant ? std::to_string(variant) : "") + ".csv";
 }
 
 template <class TData> std::string DesignCheck::Row(const TData& row) const {
     return FileOf<TData>() + ": row " + std::to_string(row.Key());
 }
 
-void DesignCheck::CheckCells() {
-    ForEachSheet([&](auto kind) {
-        using TData = typename decltype(kind)::Data;
-        glossary.file = FileOf<TData>();
-        if constexpr (!std::same_as<TData, LocalizeTextData>)
-            for (TData row : sheets.GetAll<TData>()) {
-                CellCheck check{glossary, std::to_string(row.Key())};
-                row.Columns(check);
-            }
-    });
+void DesignCheck::CheckTexts() {
+    for (const LocalizeTextData& text : sheets.GetAll<LocalizeTextData>())
+        for (const auto& [language, written] :
+             {std::pair("en", &text.en), std::pair("kr", &text.kr), std::pair("jp", &text.jp)})
+            Need(!written->empty(),
+                 FileOf<LocalizeTextData>() + ": row " + text.ID + ", " + language + ": this text is missing.");
+}
+
+void DesignCheck::CheckDrops() {
     for (const RockDropData& drop : sheets.GetAll<RockDropData>())
-        Need(drop.DropType != RockDropType::Ore || drop.OreType != OreType::None, Row(drop) + " is no ore.");
+        Need(drop.DropType != RockDropType::Ore || drop.OreType != OreType::None,
+             Row(drop) + ", RockDropValue: an ore is wanted here.");
 }
 
 // The rows of each track count up without a gap, and each track has some.
@@ -208,50 +156,4 @@ void DesignCheck::CheckOnlyRows() {
     NeedEach(&MineToolData::Type);
     NeedEach(&DynamiteUpgradeData::UpgradeType);
     NeedEach(&FacilityUpgradeData::FacilityUpgradeType);
-}
-
-std::string DesignCheck::AssetFile(const std::string& asset) const {
-    return folder / "assets/Data" / (asset + ".json");
-}
-
-void DesignCheck::CheckPads() {
-    UnlockBeaconDataGroupSO prices;
-    Fields::Load(prices, AssetFile("UnlockBeaconDataGroup"));
-    for (const UnlockBeaconData& pad : prices.datas) pads.insert(pad.beacon);
-    for (const char* asset : {"StandAloneUnlockDataGroup", "LevelUnlockDataGroup"}) {
-        ConditionalUnlockDataGroupSO gates;
-        Fields::Load(gates, AssetFile(asset));
-        for (const ConditionalBeaconData& gate : gates.datas)
-            Need(pads.contains(gate.beacon), AssetFile(asset) + ": the pad " + ToText(gate.beacon) + " has no price.");
-    }
-}
-
-// Either would end them all without a word.
-void DesignCheck::CheckQuests() {
-    const std::string file = AssetFile("GuideQuestDataGroup");
-    GuideQuestDataGroupSO quests;
-    Fields::Load(quests, file);
-    int last = 0;
-    for (const GuideQuestStepEntry& quest : quests.steps) last = std::max(last, quest.isDisabled ? 0 : quest.step);
-    for (int step = 1; step <= last; ++step) {
-        const GuideQuestStepData* quest = quests.TryGet(step);
-        Need(quest, Format("{0}: quest {1} is missing.", {file, step}));
-        Need(!quest || quest->condition, Format("{0}: quest {1} has no condition.", {file, step}));
-    }
-}
-
-void DesignCheck::CheckMine(MineType mine) {
-    const std::string file = AssetFile("MineLayoutDesignData_" + ToText(mine));
-    MineLayoutDesignData design;
-    Fields::Load(design, file, &glossary);
-    const int roomCount = int(design.Rooms.size());
-    for (int number = 1; number <= roomCount; ++number)
-        for (const auto& [role, name] : NamesOf(MineRoomBeaconRole{})) {
-            if (!design.Rooms[number - 1].Beacons.Of(role).Placed) continue;
-            const auto type =
-                MineUnlockBeaconResolver::TryGetPlaceType(number, roomCount, !design.ImmortalRocks.empty(), role);
-            const auto pad = type ? MineUnlockBeaconResolver::TryGetTarget(mine, *type) : std::nullopt;
-            Need(pads.empty() || (pad && pads.contains(*pad)),
-                 Format("{0}: _rooms[{1}]: the pad for {2} has no price.", {file, number - 1, name}));
-        }
 }

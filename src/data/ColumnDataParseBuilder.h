@@ -18,8 +18,9 @@ public:
         : columns(columns), cells(cells), log(log) {}
 
     bool IsValid() const { return isValid && !isRejected; }
+    const std::string* Find(std::string_view column) const;  // the cell as it is written
 
-    // What a cell needs besides is for whoever checks content: see DesignCheck.
+    // What a cell needs besides is for whoever checks content: see CheckedRow.
     template <class T> void operator()(std::string_view column, T& value, const auto&... /*needs*/) {
         if (!isValid) return;
         const std::string* cell = Find(column);
@@ -59,7 +60,6 @@ public:
     }
 
 private:
-    const std::string* Find(std::string_view column) const;
     void Fail(std::string_view column, const std::string& problem);
 
     static bool Read(const std::string& cell, int& value);

@@ -17,10 +17,10 @@ struct DesignData::Tuning {
     FieldRewardOfferPlacementConfig offerPlacement;
 };
 
-DesignData::DesignData(const std::filesystem::path& folder, const SheetLog& log) {
+DesignData::DesignData(const std::filesystem::path& folder, const SheetLog& log, Glossary* glossary) {
     const auto load = [&](const std::string& name, auto& asset) {
         try {
-            Fields::Load(asset, folder / "assets" / (name + ".json"));
+            Fields::Load(asset, folder / "assets" / (name + ".json"), glossary);
             return true;
         } catch (const std::exception& error) {
             log(error.what());
@@ -32,9 +32,11 @@ DesignData::DesignData(const std::filesystem::path& folder, const SheetLog& log)
     ABTestValueConfig variants;
     load("SheetDataLoadConfig", config);
     load("ABTestValueConfig", variants);
-    sheets = std::make_unique<SheetDataContainer>(LoadSheets(config, variants, {folder / "sheets", log}), log);
+    const SheetLog nobody = [](const std::string&) {};  // whoever checks has heard what is wrong with `config`
+    sheets = std::make_shared<SheetDataContainer>(LoadSheets(config, variants, {folder / "sheets", log, glossary}),
+                                                  glossary ? nobody : log);
 
-    auto assets = std::make_unique<Tuning>();
+    auto assets = std::make_shared<Tuning>();
     for (const MineType mine : {MineType::Bronze, MineType::Silver, MineType::Gold})
         load("Data/MineLayoutDesignData_" + ToText(mine), assets->mines[int(mine)]);
     if (!load("Data/GameConfig", assets->game)) assets->game.guideQuestAutoClaimReward = false;
@@ -43,8 +45,6 @@ DesignData::DesignData(const std::filesystem::path& folder, const SheetLog& log)
     load("Data/FieldRewardOfferPlacementConfig", assets->offerPlacement);
     tuning = std::move(assets);
 }
-
-DesignData::~DesignData() = default;
 
 // nullptr if no row has this value.
 template <class TData> static const TData* FirstWith(std::span<const TData> rows, auto field, auto value) {

@@ -7,6 +7,7 @@
 #include "data/ItemOrder.h"
 #include "data/SheetLog.h"
 
+class Glossary;
 class SheetDataContainer;
 enum class ContextGoldType;
 enum class CurrencyType;
@@ -61,17 +62,16 @@ struct WeaponUpgradeData;
 struct WorkerUpgradeData;
 struct WorkerUpgradeLevelData;
 
-// All that designers decide: the tables and the tuning assets. Loaded once, never changed, shared by everybody. The
+// All that designers decide: the tables and the tuning assets. Loaded once, never changed, shared by all copies. The
 // framework's own tables are in DataBase.
 //
 // What is not there is nullptr or an empty list, without a word. Lists stand in the order of the sheet. Include the
 // header of the record that you ask for.
 class DesignData {
 public:
-    // What is missing or wrong in the files is told to the log, and the game goes on without.
-    DesignData(const std::filesystem::path& folder, const SheetLog& log);
-    ~DesignData();
-    DesignData(const DesignData&) = delete;
+    // What is missing or wrong in the files is told to the log, and the game goes on without. Whoever checks them has a
+    // glossary, which is told instead.
+    DesignData(const std::filesystem::path& folder, const SheetLog& log, Glossary* glossary = nullptr);
 
     const SheetDataContainer& Sheets() const { return *sheets; }
 
@@ -169,6 +169,6 @@ public:
 private:
     struct Tuning;  // so whoever changes one setting compiles only what reads it
 
-    std::unique_ptr<const SheetDataContainer> sheets;
-    std::unique_ptr<const Tuning> tuning;
+    std::shared_ptr<const SheetDataContainer> sheets;
+    std::shared_ptr<const Tuning> tuning;
 };

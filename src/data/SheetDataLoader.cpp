@@ -1,6 +1,7 @@
 #include "data/SheetDataLoader.h"
 
 #include "data/CSVAesCrypto.h"
+#include "data/CheckedRow.h"
 #include "data/tables/SheetTables.h"
 #include "engine/Files.h"
 
@@ -34,10 +35,18 @@ static std::string ToText(const std::string& key) { return key; }
 static std::string ToText(int key) { return std::to_string(key); }
 
 template <class TData> static std::unique_ptr<ISheetDataBox> Parse(const EachSheetDataConfig& config,
-                                                                   const CsvSheet& sheet, const SheetLog& log) {
+                                                                   const CsvSheet& sheet, const SheetLog& log,
+                                                                   Glossary* glossary) {
     auto box = std::make_unique<SheetDataBox<TData>>(config.keyType, config.isGroup);
     for (const std::vector<std::string>& cells : sheet.rows) {
         TData row;
+        if (glossary) {
+            CheckedRow checked(sheet.columns, cells, *glossary);
+            row.Columns(checked);
+            if (!box->Add(std::move(row)) && config.keyType == box->keyTypeOfRows)
+                glossary->tell(glossary->file + ": row " + cells.front() + ": there is another one with this key.");
+            continue;
+        }
         ColumnDataParseBuilder builder(sheet.columns, cells, log);
         row.Columns(builder);
         const std::string key = ToText(row.Key());
@@ -67,8 +76,9 @@ SheetDataBoxes LoadSheets(const SheetDataLoadConfig& config, const ABTestValueCo
         const std::string file = each.tableName + (variant ? std::to_string(variant) : "");
         const CsvSheet sheet = LoadCSV(file, config.isEncrypt, source);
         const auto parser = ParserOf(each.tableName);
-        auto box = parser ? parser(each, sheet, [&](const std::string& line) { source.log(file + ".csv: " + line); })
-                          : nullptr;
+        if (source.glossary) source.glossary->file = source.folder / (file + ".csv");
+        const auto log = [&](const std::string& line) { source.log(file + ".csv: " + line); };
+        auto box = parser ? parser(each, sheet, log, source.glossary) : nullptr;
         if (boxes.Contains(each.tableName)) {
             source.log("SheetData 중복 : " + each.tableName);
         } else {

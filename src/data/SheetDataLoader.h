@@ -2,10 +2,13 @@
 #include "data/ColumnDataParseBuilder.h"
 #include "data/SheetDataBox.h"
 
+class Glossary;
+
 // Where sheets come from.
 struct SheetSource {
     std::filesystem::path folder;  // for encrypted ones, with their key
     SheetLog log = [](const std::string&) {};
+    Glossary* glossary = nullptr;  // of whoever checks them: hears of each wrong cell, and gets the rest of its row
 };
 
 // The text of a sheet, also of an encrypted one. Nothing if there is no such file; throws if the key doesn't open it.

@@ -7,6 +7,18 @@ void Glossary::Ask(const Noun& noun, const std::string& name, const std::string&
     if (!name.empty()) questions.push_back({noun, noun.before + name + noun.after, file + ": " + place, object});
 }
 
+bool Glossary::Attempt(Glossary* glossary, const std::function<void()>& read) {
+    const int before = glossary ? glossary->wrongParts : 0;
+    try {
+        read();
+    } catch (const std::exception& error) {
+        if (!glossary) throw;
+        ++glossary->wrongParts;
+        glossary->tell(glossary->file + ": " + error.what());
+    }
+    return !glossary || glossary->wrongParts == before;
+}
+
 void Glossary::Answer() {
     for (const Question& question : std::exchange(questions, {})) {
         const auto answerer = answerers.find(question.noun.name);

@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -31,7 +32,13 @@ public:
     // Tells of each name so far that stands for nothing.
     void Answer();
 
+    // Reads a part of a file for itself, so that its fault hides none of another part. Without a glossary, it throws.
+    // False if something was wrong.
+    static bool Attempt(Glossary* glossary, const std::function<void()>& read);
+
     const TellFault tell;  // of everything that is wrong
+
+    std::set<std::string> files;  // of settings that somebody has read
 
     // Where the next questions come from.
     std::string file;
@@ -40,4 +47,5 @@ public:
 private:
     std::map<std::string, Answerer> answerers;
     std::vector<Question> questions;
+    int wrongParts = 0;  // so far
 };

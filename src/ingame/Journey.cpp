@@ -26,18 +26,20 @@ static const std::string standaloneFile = "Data/StandAloneUnlockDataGroup";
 static const std::string levelFile = "Data/LevelUnlockDataGroup";
 static const std::string questFile = "Data/GuideQuestDataGroup";
 
-Journey Journey::Load() {
+Journey Journey::Load(Glossary* glossary) {
     Journey journey;
-    const auto load = [](auto& settings, const std::string& name) {
-        Fields::Load(settings, assetFolder + name + ".json");
+    const auto load = [&](auto& settings, const std::string& name) {
+        Fields::Load(settings, assetFolder + name + ".json", glossary);
     };
     load(journey.onboarding, stepFile);
-    for (const std::string& track : journey.onboarding.subStepTracks) load(journey.tracks.emplace_back(), track);
+    for (const std::string& track : journey.onboarding.subStepTracks)
+        if (!glossary || std::filesystem::exists(assetFolder + track + ".json"))  // else it is no asset, which is told
+            load(journey.tracks.emplace_back(), track);
     load(journey.pads, padFile);
     load(journey.standalone, standaloneFile);
     load(journey.byLevel, levelFile);
     load(journey.quests, questFile);
-    journey.town = TownPlan::Load().layout;
+    journey.town = TownPlan::Load(glossary).layout;
     return journey;
 }
 
@@ -47,6 +49,9 @@ static int RoomCount(const DesignData& design, MineType mine) {
     return static_cast<int>(design.GetMineLayoutDesignData(mine)->Rooms.size());
 }
 
+// Another place stands there, which has been told.
+static bool IsReadable(const TownPlan::Thing& thing) { return thing.place != PlaceType::None; }
+
 static bool HasPlace(const TownPlan::Layout& town, const DesignData& design, PlaceType place) {
     for (const MineType mine : allMines)
         for (int room = 1; room <= MineLayoutDesignData::MaxSupportedRoomCount; ++room)
@@ -55,7 +60,8 @@ static bool HasPlace(const TownPlan::Layout& town, const DesignData& design, Pla
                   BuildOreContainerCommand(OreOf(mine), room).Place(),
                   BuildDynamiteBoxCommand(OreOf(mine), room).Place()})
                 if (inRoom == place) return room <= RoomCount(design, mine);
-    if (std::ranges::count(town.things, place, &TownPlan::Thing::place) > 0) return true;
+    for (const TownPlan::Thing& thing : town.things)
+        if (thing.place == place || !IsReadable(thing)) return true;
     // Others are parts of something, unless things of their kind stand in the town, as workers do.
     const std::string name = ToText(place);
     const std::string kind = name.substr(0, name.find('_') + 1);
@@ -135,6 +141,7 @@ public:
 
     // Does everything at once. What isn't there even then has a fault of its own.
     void FindMissing() {
+        for (const std::string& pad : padsWithoutPrice) Tell(nullptr, pad);
         for (StepRow& row : rows) {
             for (const OnboardingStepEntry& entry : row.steps)
                 for (const auto* commands :
@@ -149,7 +156,6 @@ public:
         for (const StepRow& row : rows) CheckSteps(row);
         for (const PadOnWay& pad : pads) CheckPad(pad);
         CheckQuests();
-        CheckRewards();
         CheckWorld();
     }
 
@@ -195,12 +201,17 @@ private:
                     const auto place =
                         MineUnlockBeaconResolver::TryGetPlaceType(room, roomCount, !layout.ImmortalRocks.empty(), role);
                     const auto target = place ? MineUnlockBeaconResolver::TryGetTarget(mine, *place) : std::nullopt;
-                    if (!target || !layout.Rooms[room - 1].Beacons.Of(role).Placed) continue;
+                    if (!layout.Rooms[room - 1].Beacons.Of(role).Placed) continue;
+                    bool hasPrice = false;
                     for (PadOnWay& pad : pads)
-                        if (pad.data.beacon == *target) {
+                        if (target && pad.data.beacon == *target) {
                             pad.mine = mine;
                             pad.room = room;
+                            hasPrice = true;
                         }
+                    if (!hasPrice)
+                        padsWithoutPrice.push_back(FileOf(mine) + ": _rooms[" + std::to_string(room - 1) +
+                                                   "]: the pad for " + std::string(name) + " has no price");
                 }
         }
     }
@@ -399,17 +410,17 @@ private:
     }
 
     void CheckQuests() {
+        int last = 0;
+        for (const GuideQuestStepEntry& quest : journey.quests.steps)
+            last = std::max(last, quest.isDisabled ? 0 : quest.step);
+        for (int step = 1; step <= last; ++step)
+            Need(journey.quests.TryGet(step), nullptr,
+                 assetFolder + questFile + ".json: quest " + std::to_string(step) +
+                     " is missing, so no other comes after it");
         for (const GuideQuestStepEntry& quest : journey.quests.steps)
             Need(quest.isDisabled || !quest.data.condition || player.Holds(*quest.data.condition), &quest,
                  assetFolder + questFile + ".json: step " + std::to_string(quest.step) +
                      ".condition: this never comes true");
-    }
-
-    void CheckRewards() {
-        for (const GuideQuestStepEntry& quest : journey.quests.steps)
-            Need(quest.data.rewardID == 0 || design.GetReceiveData(quest.data.rewardID), &quest,
-                 assetFolder + questFile + ".json: step " + std::to_string(quest.step) +
-                     ".rewardID: ReceiveData has no row " + std::to_string(quest.data.rewardID));
     }
 
     void CheckWorld() {
@@ -417,13 +428,12 @@ private:
             Need(!ToText(thing.place).starts_with("Worker_") || design.GetWorkerUpgradeData(thing.place), &thing,
                  "content/journey/sheets/WorkerUpgradeData.csv: there is no row for " + ToText(thing.place));
         for (const TownPlan::Thing& thing : journey.town.things)
-            Need(player.GetPlace(thing.place) > 0 || ToText(thing.place).starts_with("OreStand_"), &thing,
-                 "content/town/town.json: " + thing.name + ": nothing ever builds or hires it");
+            Need(!IsReadable(thing) || player.GetPlace(thing.place) > 0 || ToText(thing.place).starts_with("OreStand_"),
+                 &thing, "content/town/town.json: " + thing.name + ": nothing ever builds or hires it");
         for (const MineType mine : allMines)
             for (int room = 1; room <= player.GetMineRoomCount(mine); ++room)
                 Need(player.CanEnter(mine, room), nullptr,
-                     assetFolder + "Data/MineLayoutDesignData_" + ToText(mine) + ".json: room " + std::to_string(room) +
-                         ": nothing opens it");
+                     FileOf(mine) + ": room " + std::to_string(room) + ": nothing opens it");
         for (const auto& [tool, name] : NamesOf(MineToolType{}))
             Need(tool == MineToolType::None || player.GetMineToolUnlocked(tool), nullptr,
                  "content/journey/sheets/MineToolData.csv: " + std::string(name) + ": nobody ever gets it");
@@ -432,6 +442,9 @@ private:
                  assetFolder + stepFile + ".json: nothing ever unlocks " + std::string(name));
     }
 
+    static std::string FileOf(MineType mine) {
+        return assetFolder + "Data/MineLayoutDesignData_" + ToText(mine) + ".json";
+    }
     static std::string Place(const StepRow& row, int step) {
         return assetFolder + row.file + ".json: step " + std::to_string(step);
     }
@@ -451,6 +464,7 @@ private:
     PatientPlayer player;
     std::vector<StepRow> rows;  // the main steps first
     std::vector<PadOnWay> pads;
+    std::vector<std::string> padsWithoutPrice;  // places in the mines
 };
 
 }  // namespace

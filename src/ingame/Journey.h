@@ -9,7 +9,8 @@ class Glossary;
 
 // All that is authored about a player's way, from his first step to the last pad.
 struct Journey {
-    static Journey Load();
+    // Whoever checks its files has a glossary, and gets what can be read.
+    static Journey Load(Glossary* glossary = nullptr);
 
     OnboardingStepDataGroupSO onboarding;
     std::vector<OnboardingSubStepDataSO> tracks;  // as `onboarding` names them

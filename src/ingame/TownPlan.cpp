@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/Glossary.h"
+
 // The game asks for these by name.
 static constexpr const char* pointNames[] = {
     "PlayerSpawnPoint",       "CustomerSpawnPoint",     "ShopEntrancePoint",  "OreStandFocusPoint",
@@ -24,11 +26,15 @@ TownPlan TownPlan::Load(Glossary* glossary) {
     TownPlan plan;
     Fields::Load(plan, "content/town/town.json", glossary);
     const auto check = [&](const std::string& file, const Scenery& scenery) {
+        const auto need = [&](bool isFine, const std::string& fault) {
+            if (isFine) return;
+            if (!glossary) throw std::runtime_error(file + ": " + fault);
+            glossary->tell(file + ": " + fault);
+        };
         for (const auto& [kind, pieces] : scenery) {
             const auto isWhole = [](const auto& piece) { return piece.size() == 3; };
-            if (!plan.kinds.Contains(kind)) throw std::runtime_error(file + ": there is no kind " + kind + ".");
-            if (!std::ranges::all_of(pieces, isWhole))
-                throw std::runtime_error(file + ": each " + kind + " needs x, z and a yaw.");
+            need(plan.kinds.Contains(kind), "there is no kind " + kind + ".");
+            need(std::ranges::all_of(pieces, isWhole), "each " + kind + " needs x, z and a yaw.");
         }
     };
     check("content/town/town.json", plan.scenery);

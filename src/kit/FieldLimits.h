@@ -3,11 +3,12 @@
 
 #include "engine/Fields.h"
 
-// Fields of which content may ask too much. Each takes what comes nearest.
+// Fields of which content may ask too much. Each takes what comes nearest, and a designer hears of it.
 
 template <class T>
 void AtLeast(Fields& field, const char* name, T& value, std::type_identity_t<T> least, FieldNeed need = Optional) {
     field(name, value, need);
+    field.Doubt(value >= least, ProblemOf(value, From(least)));
     value = std::max(value, least);
 }
 

@@ -76,15 +76,21 @@ Light MineLook::LightAt(float depth) const {
 
 MineLooks::MineLooks(const std::filesystem::path& file, const Palette& palette) {
     Fields::Load(*this, file);
+    ReadEach each;
     for (const auto& [mine, name] : NamesOf(MineType{})) {
         if (mine == MineType::None) continue;
         MineLook& look = looks[static_cast<int>(mine)];
         look.MakeDresses(std::string(name));
-        ReadAt(file.string(), [&] {
-            palette[look.ground];
-            for (const auto& [common, own] : look.colours) palette[common], palette[own];
-        });
+        const auto check = [&](const std::string& colour) {
+            each([&] { ReadAt(file.string() + ": " + std::string(name), [&] { palette[colour]; }); });
+        };
+        check(look.ground);
+        for (const auto& [common, own] : look.colours) {
+            check(common);
+            check(own);
+        }
     }
+    each.End();
 }
 
 void MineLooks::Authored(Fields& field) {

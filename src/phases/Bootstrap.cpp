@@ -32,7 +32,7 @@ Bootstrap::Bootstrap(Scene& scene, SmallFiles& files, const BootstrapSetup& setu
     : scene(scene),
       performance(setup.device),
       preferences(files),
-      resources(scene),
+      resources(scene, setup.lists),
       localCache(preferences),
       sound(scene, resources),
       effects(scene, resources),

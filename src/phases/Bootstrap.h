@@ -14,6 +14,7 @@
 
 struct BootstrapSetup {
     SaveSetup saves;
+    std::optional<AuthoredLists> lists;  // if they were read already
     SystemInfoRecommendationInput device;
     IHapticHandler* haptics = nullptr;
 

@@ -3,6 +3,7 @@
 #include <fstream>
 #include <sstream>
 
+#include "engine/Glossary.h"
 #include "engine/ReadAt.h"
 
 // Without its label, what comes and goes would never go.
@@ -15,7 +16,12 @@ static AssetCatalogue::Label LabelOf(const std::string& kind, const std::string&
     throw std::runtime_error("its label must be Pooled, Alone or Stays.");
 }
 
-AssetCatalogue::AssetCatalogue(const std::filesystem::path& file) {
+AssetCatalogue::AssetCatalogue(const std::filesystem::path& file, Glossary* glossary) {
+    if (glossary) glossary->file = file;
+    const std::string place = glossary ? "" : file.string() + ": ";  // a glossary knows it
+    const auto read = [&](const std::string& key, const auto& part) {
+        Glossary::Attempt(glossary, [&] { ReadAt(place + key, part); });
+    };
     std::ifstream lines(file);
     std::string line;
     std::getline(lines, line);  // the names of the columns
@@ -27,12 +33,14 @@ AssetCatalogue::AssetCatalogue(const std::filesystem::path& file) {
         std::getline(cells, entry.kind, '\t');
         std::getline(cells, label, '\t');
         std::getline(cells, files, '\t');
-        ReadAt(file.string() + ": " + entry.key, [&] { entry.label = LabelOf(entry.kind, label); });
+        read(entry.key, [&] { entry.label = LabelOf(entry.kind, label); });
         std::istringstream names(files);
         for (std::string name; names >> name && name != "-";) {
             const std::filesystem::path answer = "content/" + name;
-            if (!exists(answer)) throw std::runtime_error("There is no " + answer.string() + ".");
             if (entry.file.empty()) entry.file = answer;
+            read(entry.key, [&] {
+                if (!exists(answer)) throw std::runtime_error("there is no " + answer.string() + ".");
+            });
         }
         places.emplace(entry.key, entries.size());
         entries.push_back(std::move(entry));

@@ -4,6 +4,8 @@
 #include <unordered_map>
 #include <vector>
 
+class Glossary;
+
 // All keys by which the game asks for its assets, and what answers each: content/catalogue/catalogue.tsv.
 class AssetCatalogue {
 public:
@@ -19,7 +21,8 @@ public:
         std::filesystem::path file;  // empty if it needs none
     };
 
-    explicit AssetCatalogue(const std::filesystem::path& file);
+    // Whoever checks it has a glossary, which is told of each wrong line.
+    explicit AssetCatalogue(const std::filesystem::path& file, Glossary* glossary = nullptr);
 
     const Entry* Find(const std::string& key) const;
     std::vector<const Entry*> OfKind(const std::string& kind) const;

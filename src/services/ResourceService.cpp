@@ -28,15 +28,12 @@ static std::string WithoutEnding(const std::string& key) {
 // So the game doesn't even begin.
 [[noreturn]] static void Refuse(const std::string& fault) { throw std::runtime_error(fault); }
 
-ResourceService::ResourceService(Scene& scene)
-    : DesignData("content/journey", Refuse),
+ResourceService::ResourceService(Scene& scene, const std::optional<AuthoredLists>& lists)
+    : DesignData(lists ? lists->design : DesignData("content/journey", Refuse)),
       scene(scene),
       templates(scene.services.Get<Templates>()),
       screens(scene.services.Get<ScreenTemplates>()),
-      catalogue("content/catalogue/catalogue.tsv") {
-    for (const AssetCatalogue::Entry* entry : catalogue.OfKind("template"))
-        if (const std::string name = WithoutEnding(entry->key); !templates.Has(name))
-            Refuse("There is no content/templates/" + name + ".json.");
+      catalogue(lists ? lists->catalogue : AssetCatalogue("content/catalogue/catalogue.tsv")) {
     for (const char* ore : oreKeys) ConfigureMaxSize(ore, orePoolSize);
 }
 

@@ -16,6 +16,12 @@ concept Asset =
     asset.Authored(fields);
 };
 
+// What is read at the start, and never changes: by whoever checks it, or else by the game.
+struct AuthoredLists {
+    DesignData design;
+    AssetCatalogue catalogue;
+};
+
 // The one front door to all that designers decide, and to all assets, by key. Nothing found is nullptr, without a word.
 //
 // "Ore/Ore.prefab" is what content/templates/Ore/Ore.json describes. Where the catalogue says so, objects are pooled:
@@ -24,7 +30,7 @@ concept Asset =
 // It also knows all tables and tuning.
 class ResourceService : public DesignData {
 public:
-    explicit ResourceService(Scene& scene);
+    ResourceService(Scene& scene, const std::optional<AuthoredLists>& lists);
     ~ResourceService();
 
     // Settings, as "Data/GameConfig.asset". Read once.

@@ -2,11 +2,16 @@
 
 #include <algorithm>
 
+#include "engine/ReadAt.h"
+
 SoundVariants::SoundVariants(const std::function<bool(const std::string& file)>& exists) {
     const std::string file = "content/sound/variants.json";
     Fields::Load(*this, file);
+    ReadEach each;
     const auto check = [&](const std::string& sound) {
-        if (!exists(sound)) throw std::runtime_error(file + ": there is no sound " + sound + ".");
+        each([&] {
+            if (!exists(sound)) throw std::runtime_error(file + ": there is no sound " + sound + ".");
+        });
     };
     for (const auto& [place, ofPlace] : families)
         for (const auto& [key, family] : ofPlace) {
@@ -16,6 +21,7 @@ SoundVariants::SoundVariants(const std::function<bool(const std::string& file)>&
         }
     std::ranges::for_each(hush, check);
     for (const auto& [piece, begins] : sections) check(piece);
+    each.End();
 }
 
 void SoundVariants::Authored(Fields& field) {

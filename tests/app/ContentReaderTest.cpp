@@ -1,4 +1,3 @@
-#include <map>
 #include <nlohmann/json.hpp>
 #include <set>
 
@@ -22,8 +21,8 @@ std::string Said(const std::vector<std::string>& faults) {
 
 }  // namespace
 
-// One change of the game's own content each, and what is then said. Those of different files are made together.
-TEST(ContentReaderTest, NamesEachMistakeWithFileAndPlace) {
+// One change of the game's own content each, and what is then said. All are made together: none hides another.
+TEST(ContentReaderTest, NamesAllMistakesAtOnceWithFileAndPlace) {
     const std::string sheets = "content/journey/sheets/", assets = "content/journey/assets/";
     const std::string bronze = assets + "Data/MineLayoutDesignData_Bronze.json";
     const std::string silver = assets + "Data/MineLayoutDesignData_Silver.json";
@@ -39,6 +38,8 @@ TEST(ContentReaderTest, NamesEachMistakeWithFileAndPlace) {
          "PlayerMiningConfig.mineToolAttackSettings: the Drill is missing."},
         {assets + "ABTestValueConfig.json", "[]", "[{\"sheetDataKey\": \"LevelDate\", \"abValue\": 2}]",
          "configList[0].sheetDataKey: there is no table LevelDate."},
+        {assets + "Player/Config/PlayerObjectTransportConfig.json", "\"giveMoveDuration\"", "\"giveMoveDuraton\"",
+         "PlayerObjectTransportConfig has no field giveMoveDuraton."},
         {assets + "Korvath/UpdateNotifySettings.json", "_viewPrefabPath", "_viewPrefabPaht",
          "UpdateNotifySettings has no field _viewPrefabPaht."},
         {assets + "DeviceTier/device_tier_map.json", "\"android\"", "\"andriod\"", "requires a bound android."},
@@ -49,7 +50,14 @@ TEST(ContentReaderTest, NamesEachMistakeWithFileAndPlace) {
         {sheets + "PlayerUpgradeLevelData.csv", "\n1,2,", "\n1,77,", ": row 1: 2 is missing before 77."},
         {sheets + "StatusData.csv", "\n1011,", "\n99999,",
          "RockData.csv: row 1011, StatusID: there is no StatusData 1011."},
-        {sheets + "RockDropData.csv", "\n1011,Ore,", "\nx,Ore,", ": CSV Parse Error : 0"},
+        {sheets + "RockDropData.csv", "\n1011,Ore,", "\nx,Ore,",
+         ": row x, ID: a whole number is wanted here and not \"x\"."},
+        {sheets + "RockDropData.csv", "1012,Ore,Bronze,11", "1012,Ore,Bronz,11",
+         ": row 1012, RockDropValue: there is no OreType Bronz."},
+        {sheets + "WorkerUpgradeData.csv", "LoadWorkerCount,2,", "LoadWorkerCunt,two,",
+         ": row 6, ConditionType: there is no ConditionType LoadWorkerCunt."},
+        {sheets + "WorkerUpgradeData.csv", "two,", "two,",  // the same row
+         ": row 6, ConditionValue: a whole number is wanted here and not \"two\"."},
         {sheets + "ConsumeData.csv", "\n1,Token,", "\n1,Currency,",
          "FieldRewardOfferData.csv: row 1 must cost a token."},
         {sheets + "PlayerUpgradeData.csv", "Icon_MoveSpeed", "Icon_MoveSpeeed",
@@ -74,35 +82,46 @@ TEST(ContentReaderTest, NamesEachMistakeWithFileAndPlace) {
         {"content/screens/MineUI.json", "\"copper\"", "\"coper\"",
          ": MineUIView.ProgressBar.ColorBronze: there is no ink coper."},
         {"content/screens/MineUI.json", "\"OreIcon/Bronze\"", "\"OreIcon/Bonze\"", "there is no icon OreIcon/Bonze."},
+        {"content/screens/MineUI.json", "\"style\": \"name\"", "\"style\": \"nam\"",
+         "content/screens/MineUI.json: TextMineRoom: there is no text style nam"},
+        {"content/screens/parts/popup.json", "\"frame\": \"panel\"", "\"frame\": \"panl\"",
+         "parts/popup.json: a node in sheet: there is no frame panl"},
         {"content/screens/PopupContentsUnlockUI.json", "\"imgGlowRotateDuration\": 12", "\"imgGlowRotateDuration\": 0",
          ".imgGlowRotateDuration: more than 0 and at most 3600 is wanted here."},
         {"content/screens/parts/SpecialCustomerVipView.json", "\"loopDuration\": 0.5", "\"loopDuration\": 0",
          ".loopDuration: more than 0 and at most 3600 is wanted here."},
 
         {assets + "Data/UnlockBeaconDataGroup.json", "\"Dummy2\"", "\"Dummy1\"",
-         "StandAloneUnlockDataGroup.json: the pad Dummy2 has no price."},
+         "StandAloneUnlockDataGroup._datas[2 Dummy2]._beacon: there is no pad Dummy2."},
         {assets + "Data/UnlockBeaconDataGroup.json", "\"_type\": \"Gold\"", "\"_type\": \"SilverOre\"",
          "takes no SilverOre."},
-        {assets + "Data/GuideQuestDataGroup.json", "\"step\": 7", "\"step\": 8", ": quest 7 is missing."},
+        {assets + "Data/GuideQuestDataGroup.json", "\"step\": 7", "\"step\": 8", ": quest 7 is missing,"},
         {assets + "Data/GuideQuestDataGroup.json",
          "{\"type\": \"PlaceStateCondition\", \"_placeType\": \"Workbench_Axe\", \"_state\": 1}", "null",
          ".condition: a quest needs one."},
+        {assets + "Data/GuideQuestDataGroup.json", "\"rewardID\": 0", "\"rewardID\": 4711",
+         ".rewardID: there is no reward 4711."},
+
+        {"content/town/town.json", "\"Worker_OreSupport_01\"", "\"Worker_OreSupport_1\"",
+         "things[33 LoadWorker1].place: there is no PlaceType Worker_OreSupport_1."},
+        {"content/templates/Worker/LoadWorker.json", "\"WalkAgent\"", "\"WalkAgnt\"",
+         "LoadWorker.json: LoadWorker: there is no class WalkAgnt"},
+        {"content/models/Bench.txt", "box 1.30 .08", "bx 1.30 .08", "Bench.txt, line 1: there is no shape bx."},
+        {"content/models/Bench.txt", "0 .66 .18 woodLight", "0 .66 .18 wodLight",
+         "line 2: there is no colour wodLight."},
+        {"content/effects/Sale.txt", "star 2 chalk", "sar 2 chalk", "Sale.txt, line 5: there is no shape sar."},
+        {"content/sound/sounds.json", "\"Backpack_Full\"", "\"Backpack_Ful\"",
+         "sounds.json: there is no Backpack_Ful.ogg"},
+        {"content/notices/notices.csv", "{0}", "{1}",
+         "REFUND_LINK (kr) has other paragraphs or values than in English"},
     };
-    std::vector<std::map<std::string, const Mistake*>> rounds;  // by file
-    for (const Mistake& mistake : mistakes) {
-        auto round = rounds.begin();
-        while (round != rounds.end() && round->contains(mistake.file)) ++round;
-        if (round == rounds.end()) round = rounds.emplace(round);
-        (*round)[mistake.file] = &mistake;
-    }
-    for (const auto& round : rounds) {
-        DamagedContent content;
-        for (const auto& [file, mistake] : round) content.Damage(file, mistake->from, mistake->to);
-        const std::string said = Said(FindContentFaults());
-        for (const auto& [file, mistake] : round)
-            EXPECT_TRUE(said.find(mistake->fault) != said.npos)
-                << file << ": " << mistake->fault << "\nbut it said: " << said;
-    }
+    DamagedContent content;
+    for (const auto& [file, from, to, fault] : mistakes) content.Damage(file, from, to);
+    const std::vector<std::string> faults = FindContentFaults();
+    for (const auto& [file, from, to, fault] : mistakes)
+        EXPECT_TRUE(std::ranges::any_of(faults, [&](const std::string& said) { return said.find(fault) != said.npos; }))
+            << file << " should say: " << fault;
+    if (HasFailure()) std::cout << Said(faults);
 }
 
 TEST(ContentReaderTest, MissesEachTextThatTheGameCanShow) {
@@ -130,7 +149,8 @@ TEST(ContentReaderTest, VariantsOfATableMustFit) {
     EXPECT_EQ(faultsWith("PlayerUpgradeLevelData2.csv", table), "");
     EXPECT_EQ(faultsWith("PlayerUpgradeLevelData2.csv", gap),
               "content/journey/sheets/PlayerUpgradeLevelData2.csv: row 1: 2 is missing before 77.\n"
-              "content/journey/sheets/PlayerUpgradeLevelData2.csv: row 1: 78 is missing before 3.\n");
+              "content/journey/sheets/PlayerUpgradeLevelData2.csv: row 1: 78 is missing before 3.\n"
+              "Prices, the town and the room for texts will be checked when this is mended.\n");
     EXPECT_EQ(faultsWith("PlayerUpgradeLevelData2.csv", table.substr(0, table.rfind('\n', table.size() - 2) + 1)),
               "PlayerUpgradeLevelData2.csv has other keys than PlayerUpgradeLevelData.csv\n");
     EXPECT_EQ(faultsWith("Prices3.csv", "ID,Price\n1,2\n"), "There are only variants of Prices\n");

@@ -56,13 +56,15 @@ TEST(GameTest, WithDamagedContentItDoesNotBeginAndTouchesNothingOfThePlayers) {
     const struct {
         std::string file, from, to, error;
     } cases[] = {
-        {"content/journey/sheets/RockData.csv", "", "", "There is no content/journey/sheets/RockData.csv."},
+        {"content/journey/sheets/RockData.csv", "", "",
+         "CSV/RockData: there is no content/journey/sheets/RockData.csv."},
         {"content/journey/sheets/RockData.csv", "\n1012,", "", "content/journey/sheets/RockData.csv is cut off"},
-        {"content/journey/sheets/RockData.csv", "\n1012,", "\nx,", "RockData.csv: [CSV 파싱 실패] Key 'ID' 값 'x'"},
+        {"content/journey/sheets/RockData.csv", "\n1012,", "\nx,",
+         "RockData.csv: row x, ID: a whole number is wanted here and not \"x\"."},
         {"content/journey/assets/Data/GameConfig.json", "{", "[", "content/journey/assets/Data/GameConfig.json: "},
-        {"content/templates/Ore/Ore.json", "", "", "There is no content/templates/Ore/Ore.json."},
+        {"content/templates/Ore/Ore.json", "", "", "Ore/Ore.prefab: there is no content/templates/Ore/Ore.json."},
         {"content/templates/Ore/Ore.json", "\"type\": \"Ore\"", "\"type\": \"Oer\"",
-         "content/templates/Ore/Ore.json: there is no class Oer"},
+         "content/templates/Ore/Ore.json: Ore: there is no class Oer"},
         {"content/models/Tree.txt", "box", "bxo", "content/models/Tree.txt, line 2: there is no shape bxo"},
         {"content/models/Tree.txt", "box", "use Tree\nbox", "line 2: the model Tree takes in itself"},
         {"content/models/clips.txt", "clip Player_IDLE ", "clip Player_IDLE 0 ", "a clip is longer than nothing"},
@@ -73,7 +75,7 @@ TEST(GameTest, WithDamagedContentItDoesNotBeginAndTouchesNothingOfThePlayers) {
         {"content/screens/parts/tab.json", "{", "{\"use\": \"tab\", ",
          "content/screens/parts/tab.json: tab takes in itself"},
         {"content/icons/Mark/Close.svg", "width", "with", "content/icons/Mark/Close.svg doesn't say its width"},
-        {"content/sound/Hit_Rock.ogg", "", "", "There is no content/sound/Hit_Rock.ogg."},
+        {"content/sound/Hit_Rock.ogg", "", "", "Sound/Hit_Rock.prefab: there is no content/sound/Hit_Rock.ogg."},
         {"content/town/town.json", "\"terrain\"", "\"terrian\"",
          "content/town/town.json: town requires a bound terrain"},
         // This would show only when the first rock breaks, or the player pays for a stand.
@@ -82,7 +84,8 @@ TEST(GameTest, WithDamagedContentItDoesNotBeginAndTouchesNothingOfThePlayers) {
         {"content/journey/assets/Data/RockConfig.json", "\"RockConfig\"", "\"RocConfig\"",
          "content/journey/assets/Data/RockConfig.json: there is no class RocConfig"},
         {"content/journey/assets/Data/UnlockBeaconDataGroup.json", "BuildDisplayStandCommand", "BuildStandCommand",
-         "UnlockBeaconDataGroup._datas[1]._completeCommands[0]: there is no class BuildStandCommand"},
+         "UnlockBeaconDataGroup._datas[1 DisplayStandSword1]._completeCommands[0]: there is no class "
+         "BuildStandCommand"},
     };
     for (const auto& [file, from, to, error] : cases) {
         const DamagedContent content(file, from, to);

@@ -104,7 +104,7 @@ TEST_F(TestGame, WhatCannotBeCarriedOutIsNamedWithItsField) {
     };
     std::string said;
     Glossary glossary([&](const std::string& fault) { said += fault + "\n"; });
-    DesignCheck tables("content/journey", glossary);
+    DesignCheck tables(resources.Sheets(), glossary);
     const Journey journey = Journey::Load();
     Journey::Explain(glossary, &journey, resources);
     glossary.Explain(ASound, [](const auto& asked) { return asked.name != "Moo"; });
