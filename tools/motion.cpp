@@ -30,9 +30,9 @@
 #include "shop/OreStand.h"
 
 // The thing, and nothing around it.
-class Stage : public Game, private FakeInGameOrder {
+class MotionStage : public Game, private FakeInGameOrder {
 public:
-    Stage() {
+    MotionStage() {
         scene.log = [](const std::string& error) { std::cerr << error << '\n'; };
         scene.services.Register<InGameOrder>(*this);
         scene.services.Register(ground);
@@ -40,7 +40,7 @@ public:
         visuals.light = sun.ShineFrom({50, -55, 0});
         visuals.ground = PlaceLight::GroundOfMine(palette["grass"]);
     }
-    ~Stage() { scene.Root().Destroy(); }
+    ~MotionStage() { scene.Root().Destroy(); }
 
     void Show(const std::string& key, const std::string& clip) {
         thing = templates.Has(key) ? templates.Create(key, scene.Root()) : MakePlain(key);
@@ -113,7 +113,7 @@ static void Draw(ToolWords words) {
         throw std::runtime_error("motion FILE TEMPLATE|MODEL|EFFECT [CLIP] [--pictures 8] [--every 0.1]");
 
     constexpr int size = 360;
-    Stage stage;
+    MotionStage stage;
     stage.Show(words.all[1], words.all.size() > 2 ? words.all[2] : "");
     stage.ui.SetScreen({size, size});
     GameView view(stage);
