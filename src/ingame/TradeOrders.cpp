@@ -22,7 +22,7 @@
 
 using enum TradableOperationResult;
 
-template <class Row> static ItemOrder OrderOf(const Row* row) {
+static ItemOrder OrderOf(const TradedItem* row) {
     return row ? ItemOrder{row->ItemType, row->Value1, row->Value2} : ItemOrder{};
 }
 
