@@ -5,6 +5,7 @@
 #include "save/AnalyticsUserState.h"
 
 class GuideFocusRuntimeController;
+class InGameConditionBeaconTracker;
 class InGameEvent;
 class InGameOrder;
 class ResourceService;
@@ -22,7 +23,7 @@ class GuideQuestManager {
 public:
     GuideQuestManager(Scene& scene, InGameOrder& order, UserCacheService& user, ResourceService& resources,
                       SoundService& sound, const InGameConditionContext& player,
-                      GuideFocusRuntimeController& guideFocus);
+                      const InGameConditionBeaconTracker& pads, GuideFocusRuntimeController& guideFocus);
 
     void AttachUI(std::shared_ptr<IGuideQuestUIModelUpStream> newCard) { card = std::move(newCard); }
     void Start();
@@ -52,6 +53,7 @@ private:
     UserCacheService& user;
     SoundService& sound;
     const InGameConditionContext& player;
+    const InGameConditionBeaconTracker& pads;
     const GuideQuestDataGroupSO& quests;
     const bool claimsByItself;
 

@@ -5,6 +5,7 @@
 #include "contract/InGameOrder.h"
 #include "contract/ScreenCommands.h"
 #include "engine/Scene.h"
+#include "guide/InGameConditionBeaconTracker.h"
 #include "shop/DisplayStand.h"
 #include "shop/TrainingDummy.h"
 
@@ -52,7 +53,9 @@ void OpenMineToolUpgradeShortcut::Execute(const Guide& guide) const {
 
 void FocusPlaceShortcut::Execute(const Guide& guide) const { Show(guide, placeType); }
 
-void FocusUnlockBeaconShortcut::Execute(const Guide& guide) const { Show(guide, unlockBeacon); }
+void FocusUnlockBeaconShortcut::Execute(const Guide& guide) const {
+    Show(guide, guide.pads.FindFirstOnTheWayTo(unlockBeacon));
+}
 
 void FocusPlaceGroupShortcut::Execute(const Guide& guide) const {
     Show(guide, GuideQuestPlaceGroupResolver::FindFirstNotAtState(guide.player, group, state));

@@ -6,6 +6,7 @@
 #include "data/names/UnlockBeacon.h"
 #include "engine/Fields.h"
 
+class InGameConditionBeaconTracker;
 class InGameConditionContext;
 class InGameOrder;
 class Scene;
@@ -17,6 +18,7 @@ public:
     struct Guide {
         InGameOrder& order;
         const InGameConditionContext& player;
+        const InGameConditionBeaconTracker& pads;
         bool shortcutDirect;  // out of a mine, cut to the town instead of pointing at the way out
     };
     virtual void Execute(const Guide& guide) const = 0;

@@ -1,19 +1,15 @@
-#include <gtest/gtest.h>
-
-#include "FakeInGameOrder.h"
+#include "TestGame.h"
 #include "contract/CameraCommands.h"
 #include "contract/GuideQuestPlaceGroupResolver.h"
 #include "contract/InGameConditions.h"
 #include "contract/ScreenCommands.h"
-#include "data/DesignData.h"
-#include "engine/Scene.h"
 #include "guide/GuideQuestShortcutResolver.h"
+#include "guide/InGameConditionBeaconTracker.h"
 #include "guide/PlayerConditionContext.h"
-#include "save/SaveSetup.h"
 #include "save/UserCacheService.h"
 
 // A tap on the card of a quest that only says what it asks for.
-class GuideShortcutsTest : public testing::Test, public FakeInGameOrder {
+class GuideShortcutsTest : public TestGame {
 protected:
     void OpenWorkbenchUI(MineToolType tool) override { told = "workbench for " + ToText(tool); }
     void FocusMineMiningTarget() override { told = "rock"; }
@@ -28,7 +24,7 @@ protected:
     std::string Run(const InGameShortcuts& shortcuts) {
         told.clear();
         commands.clear();
-        ExecuteAll(scene, shortcuts, {*this, player, true});
+        ExecuteAll(scene, shortcuts, {*this, player, pads, true});
         for (const auto& command : commands) {
             if (const auto* menu = dynamic_cast<const UICommand*>(command.get())) {
                 EXPECT_TRUE(menu->suppressGuideQuestUiEvent);
@@ -42,12 +38,12 @@ protected:
         return told;
     }
 
-    const DesignData design{"content/journey", [](const std::string& problem) { ADD_FAILURE() << problem; }};
-    UserCacheService user{design, {}, [] { return 0; }};
-    PlayerConditionContext player{user, design};
+    UserCacheService& user = scene.services.Get<UserCacheService>();
+    ResourceService& assets = scene.services.Get<ResourceService>();
+    PlayerConditionContext player{user, assets};
+    InGameConditionBeaconTracker pads{*this, user, assets, player};
     std::string told;
     std::string title;
-    Scene scene;
 };
 
 TEST_F(GuideShortcutsTest, LeadToWhatTheQuestAsksFor) {

@@ -54,9 +54,10 @@ protected:
                                 : IsInTown(*thing) || entrance == MinePlaces::GetEntrancePlaceType(here);
         return (isSeen ? thing : World().Town->GetPlaceObject(entrance))->WorldPosition();
     }
+    const SceneObject& Pad(UnlockBeacon id) const { return World().GetUnlockBeacons().Find(id)->Get()->Object(); }
     // In the cave where he is, the pad to the next one comes once most rocks are broken.
     const SceneObject* PadOrWhatHidesIt(UnlockBeacon id) const {
-        const SceneObject& pad = World().GetUnlockBeacons().Find(id)->Get()->Object();
+        const SceneObject& pad = Pad(id);
         const MineLayout* mine = World().GetMineLayout(Phase().CurrentPlaygroundType());
         const bool isHere =
             mine && !IsInTown(pad) &&
@@ -69,9 +70,10 @@ protected:
         const UIService& ui = game->bootstrap->ui;
         if (dynamic_cast<const OpenWeaponUpgradeShortcut*>(&shortcut)) return ui.IsOpen(UIType::PopupWeaponUpgradeUI);
         if (dynamic_cast<const OpenMineToolUpgradeShortcut*>(&shortcut)) return ui.IsOpen(UIType::PopupWorkbenchUI);
-        if (const auto* pad = dynamic_cast<const FocusUnlockBeaconShortcut*>(&shortcut))
-            return Shows(WayTo(PadOrWhatHidesIt(pad->unlockBeacon),
-                               BrannicManager::GetMineEntrancePlaceType(pad->unlockBeacon)));
+        if (const auto* pad = dynamic_cast<const FocusUnlockBeaconShortcut*>(&shortcut)) {
+            const UnlockBeacon first = Phase().Access().unlockBeacons.FindFirstOnTheWayTo(pad->unlockBeacon);
+            return Shows(WayTo(PadOrWhatHidesIt(first), BrannicManager::GetMineEntrancePlaceType(first)));
+        }
         if (const auto* place = dynamic_cast<const FocusPlaceShortcut*>(&shortcut))
             return Shows(WayTo(World().FindPlaceObject(place->placeType),
                                BrannicManager::GetMineEntrancePlaceType(place->placeType)));
@@ -139,9 +141,8 @@ TEST_F(QuestsTest, NoRewardIsLostOrPaidTwiceWhenThePowerFails) {
         if (Step() == 2 || Step() == 5 || Step() == 6) User().AddGuideQuestFocusProgress(15);
         Play(moments.Between(0.1f, 1.8f));
         if (moments.Below(2) == 0) User().Tick(90);  // it saves by itself now and then
-        User().WaitUntilSaved();
         const TempFolder disk;
-        std::filesystem::copy(folder.path, disk.path, std::filesystem::copy_options::recursive);
+        CopyDiskTo(disk.path);
         game.reset();
         std::filesystem::remove_all(folder.path);
         std::filesystem::copy(disk.path, folder.path, std::filesystem::copy_options::recursive);
@@ -181,8 +182,13 @@ TEST_F(QuestsTest, APressOnTheCardShowsTheWayFromEverywhere) {
 
 TEST_F(QuestsTest, TheToDoButtonIsThereAsLongAsItCanShowSomething) {
     ASSERT_TRUE(Hud().btnToDoGuide->Object().IsActive());
+    for (const PlaceType there : {PlaceType::Worker_Cashier, PlaceType::Worker_OreSupport_01}) User().SetPlace(there, 1);
     Tap(*Hud().btnToDoGuide);
-    EXPECT_TRUE(Shows(World().GetUnlockBeacons().Find(UnlockBeacon::RepairerWorker1)->Get()->Object().WorldPosition()));
+    EXPECT_TRUE(Shows(Pad(UnlockBeacon::Dummy2).WorldPosition())) << "the repairer's pad waits for the second dummy";
+    User().SetPlace(PlaceType::TrainingDummy_02, 1);
+    Play(5);
+    Tap(*Hud().btnToDoGuide);
+    EXPECT_TRUE(Shows(Pad(UnlockBeacon::RepairerWorker1).WorldPosition()));
     User().SetGuideQuestFocus(51, GuideQuestStepState::InProgress);
     Play(0.1f);
     EXPECT_FALSE(Hud().btnToDoGuide->Object().IsActive());
