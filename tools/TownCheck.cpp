@@ -23,6 +23,7 @@
 namespace {
 
 constexpr float body = 0.35f;       // m, the radius of a person
+constexpr float atBigBuyer = 1;     // m from his middle: he is wide, and so is his order
 constexpr float besidePad = 0.59f;  // m of free ground: whoever pays is not served by something else, too
 
 class TownCheck {
@@ -221,6 +222,21 @@ private:
                          Distance(plate, point->WorldPosition()) >= body,
                      "customers who wait stand on " + name);
         Need(Distance(plate, PointOf("PlayerSpawnPoint")) >= 2 * body, "the miner starts on " + name);
+        Need(Distance(plate, PointOf("SpecialCustomerOrderPointForOre")) >= atBigBuyer, "big buyers of ore hide " + name);
+        CheckBuyersOfWeapons(id, plate);
+    }
+
+    // With each new forge, they wait at another point.
+    void CheckBuyersOfWeapons(UnlockBeacon id, const Shape& plate) {
+        constexpr std::array forges{UnlockBeacon::CraftStandSword, UnlockBeacon::CraftStandAxe,
+                                    UnlockBeacon::CraftStandHammer, UnlockBeacon::None};
+        const auto& points = town->Plan().layout.specialCustomerOrderPoints;
+        for (std::size_t i = 0; i < std::min(points.size(), forges.size() - 1); ++i) {
+            const bool isGone = id == forges[i] || IsBefore(id, forges[i]);
+            const bool isYetToCome = IsBefore(forges[i + 1], id);
+            Need(isGone || isYetToCome || Distance(plate, points[i].Place()) >= atBigBuyer,
+                 "big buyers hide the pad " + ToText(id));
+        }
     }
 
     Vector3 PointOf(const char* name) const { return town->GetPoint(name)->WorldPosition(); }
