@@ -114,7 +114,7 @@ private:
     }
 
     void CheckCatalogue() {
-        std::ifstream lines("content/catalogue/catalogue.tsv");
+        std::ifstream lines(AssetCatalogue::path);
         std::string line;
         for (int number = 1; std::getline(lines, line); ++number) {
             const std::string place = "content/catalogue/catalogue.tsv:" + std::to_string(number) + ": ";

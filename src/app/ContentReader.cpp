@@ -35,8 +35,6 @@ static constexpr const char* noSettings[] = {
     "content/journey/assets/Korvath/BuildInformation.json",
 };
 
-static constexpr const char* catalogueFile = "content/catalogue/catalogue.tsv";
-
 static bool IsSettings(const fs::path& file) {
     const auto holds = [&](const char* place) { return file.string().starts_with(place); };
     return file.extension() == ".json" && std::ranges::none_of(noSettings, holds);
@@ -92,7 +90,7 @@ AuthoredLists ContentReader::Read() {
     if (catalogue)
         for (const AssetCatalogue::Entry* entry : catalogue->OfKind("template"))
             if (const std::string name = entry->key.substr(0, entry->key.rfind('.')); !game.templates.Has(name))
-                glossary.tell(catalogueFile + (": " + entry->key) + ": there is no content/templates/" + name +
+                glossary.tell(AssetCatalogue::path + (": " + entry->key) + ": there is no content/templates/" + name +
                               ".json.");
     Attempt(glossary.tell, [] { CheatConsole::Load(); });
     Attempt(glossary.tell, [] { Workshop::Content::Load(); });
@@ -106,7 +104,7 @@ AuthoredLists ContentReader::Read() {
     for (const std::string& key : game.templates.Keys())
         Attempt(glossary.tell, [&] { game.templates.Try(key, glossary); });
     if (journey) std::ranges::for_each(journey->FindUnreachable(tables), glossary.tell);
-    return {tables, catalogue ? *catalogue : AssetCatalogue(catalogueFile)};
+    return {tables, catalogue ? *catalogue : AssetCatalogue()};
 }
 
 void ContentReader::ReadVariants(const ABTestValueConfig& variants) {
@@ -177,7 +175,7 @@ static bool Works(const auto& ask) {
 }
 
 void ContentReader::Explain() {
-    Attempt(glossary.tell, [&] { catalogue.emplace(catalogueFile, &glossary); });
+    Attempt(glossary.tell, [&] { catalogue.emplace(&glossary); });
     const auto has = [this](const std::string& key) { return !catalogue || catalogue->Find(key); };
     glossary.Explain(AnAsset, [=](const auto& asked) { return has(asked.name); });
     glossary.Explain(ASound, [=](const auto& asked) { return has("Sound/" + asked.name + ".prefab"); });

@@ -53,10 +53,11 @@ UnlockBeacon InGameConditionBeaconTracker::FindFirstOnTheWayTo(UnlockBeacon beac
             std::ranges::find_if(tracked, [&](const Tracked& other) { return other.data->beacon == beacon; });
         if (pad == tracked.end() || pad->stage != Stage::Waiting) break;
         const PlaceType missing = PlaceOf(pad->data->requireCondition);
+        if (missing == PlaceType::None) break;
         const auto builder = std::ranges::find_if(tracked, [&](const Tracked& other) {
             return other.stage != Stage::Done && PlaceOf(other.data->completeCondition) == missing;
         });
-        if (missing == PlaceType::None || builder == tracked.end()) break;
+        if (builder == tracked.end()) break;
         beacon = builder->data->beacon;
     }
     return beacon;

@@ -16,13 +16,13 @@ static AssetCatalogue::Label LabelOf(const std::string& kind, const std::string&
     throw std::runtime_error("its label must be Pooled, Alone or Stays.");
 }
 
-AssetCatalogue::AssetCatalogue(const std::filesystem::path& file, Glossary* glossary) {
-    if (glossary) glossary->file = file;
-    const std::string place = glossary ? "" : file.string() + ": ";  // a glossary knows it
+AssetCatalogue::AssetCatalogue(Glossary* glossary) {
+    if (glossary) glossary->file = path;
+    const std::string place = glossary ? "" : path + std::string(": ");  // a glossary knows it
     const auto read = [&](const std::string& key, const auto& part) {
         Glossary::Attempt(glossary, [&] { ReadAt(place + key, part); });
     };
-    std::ifstream lines(file);
+    std::ifstream lines(path);
     std::string line;
     std::getline(lines, line);  // the names of the columns
     while (std::getline(lines, line)) {
@@ -45,7 +45,7 @@ AssetCatalogue::AssetCatalogue(const std::filesystem::path& file, Glossary* glos
         places.emplace(entry.key, entries.size());
         entries.push_back(std::move(entry));
     }
-    if (entries.empty()) throw std::runtime_error(file.string() + " lists no assets.");
+    if (entries.empty()) throw std::runtime_error(path + std::string(" lists no assets."));
 }
 
 const AssetCatalogue::Entry* AssetCatalogue::Find(const std::string& key) const {

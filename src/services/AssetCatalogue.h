@@ -6,9 +6,11 @@
 
 class Glossary;
 
-// All keys by which the game asks for its assets, and what answers each: content/catalogue/catalogue.tsv.
+// All keys by which the game asks for its assets, and what answers each.
 class AssetCatalogue {
 public:
+    static constexpr const char* path = "content/catalogue/catalogue.tsv";
+
     enum class Label {
         None,
         Pooled,  // comes and goes in numbers
@@ -22,7 +24,7 @@ public:
     };
 
     // Whoever checks it has a glossary, which is told of each wrong line.
-    explicit AssetCatalogue(const std::filesystem::path& file, Glossary* glossary = nullptr);
+    explicit AssetCatalogue(Glossary* glossary = nullptr);
 
     const Entry* Find(const std::string& key) const;
     std::vector<const Entry*> OfKind(const std::string& kind) const;

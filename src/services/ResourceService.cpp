@@ -33,7 +33,7 @@ ResourceService::ResourceService(Scene& scene, const std::optional<AuthoredLists
       scene(scene),
       templates(scene.services.Get<Templates>()),
       screens(scene.services.Get<ScreenTemplates>()),
-      catalogue(lists ? lists->catalogue : AssetCatalogue("content/catalogue/catalogue.tsv")) {
+      catalogue(lists ? lists->catalogue : AssetCatalogue()) {
     for (const char* ore : oreKeys) ConfigureMaxSize(ore, orePoolSize);
 }
 
