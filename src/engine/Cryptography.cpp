@@ -8,9 +8,6 @@
 #include <memory>
 #include <stdexcept>
 
-static unsigned char* Raw(std::string& bytes) { return reinterpret_cast<unsigned char*>(bytes.data()); }
-static const unsigned char* Raw(std::string_view bytes) { return reinterpret_cast<const unsigned char*>(bytes.data()); }
-
 static void Check(int isDone, const char* problem) {
     if (isDone != 1) throw std::runtime_error(problem);
 }

@@ -24,3 +24,7 @@ std::string DecryptAes(std::string_view bytes, std::string_view key, std::string
 
 // Overwrites a secret, which would else stay in memory.
 void Wipe(std::string& secret);
+
+// As libraries of C want them.
+inline unsigned char* Raw(std::string& bytes) { return reinterpret_cast<unsigned char*>(bytes.data()); }
+inline const unsigned char* Raw(std::string_view bytes) { return reinterpret_cast<const unsigned char*>(bytes.data()); }

@@ -15,9 +15,6 @@ static constexpr int nonceSize = 12;
 static constexpr int tagSize = 16;
 static constexpr int headSize = saltSize + nonceSize + tagSize;
 
-static unsigned char* Raw(std::string& bytes) { return reinterpret_cast<unsigned char*>(bytes.data()); }
-static const unsigned char* Raw(std::string_view bytes) { return reinterpret_cast<const unsigned char*>(bytes.data()); }
-
 static void Check(int isDone) {
     if (isDone != 1) throw std::runtime_error("the cryptography library fails");
 }
