@@ -21,3 +21,21 @@ TEST_F(PlayTest, CustomersComeTakeWhatIsOnTheShelfAndStandInLineAfterARestart) {
     Play(3);
     EXPECT_TRUE(Phase().GetCashCounter()->HasCustomer());
 }
+
+// Nor is anybody kept out once the smith is there, whatever else the guide is still waiting for.
+TEST_F(PlayTest, UntilASmithHelpsOneCustomerComesAtATimeAlsoAfterARestart) {
+    const auto restart = [&] {
+        Quit();
+        Start();
+        Play(1);
+    };
+    EXPECT_FALSE(Phase().UseDefaultCustomerCapacity());
+    restart();
+    EXPECT_FALSE(Phase().UseDefaultCustomerCapacity());
+    User().AddGold(1000);
+    Phase().ActivateBeacon(UnlockBeacon::CraftWorkerSword);
+    GoTo(Phase().GetGuideFocusTarget(UnlockBeacon::CraftWorkerSword)->WorldPosition());
+    EXPECT_TRUE(PlayUntil(10, [&] { return Phase().UseDefaultCustomerCapacity(); }));
+    restart();
+    EXPECT_TRUE(Phase().UseDefaultCustomerCapacity());
+}
