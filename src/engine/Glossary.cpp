@@ -7,7 +7,7 @@ void Glossary::Ask(const Noun& noun, const std::string& name, const std::string&
     if (!name.empty()) questions.push_back({noun, noun.before + name + noun.after, file + ": " + place, object});
 }
 
-bool Glossary::Attempt(Glossary* glossary, const std::function<void()>& read) {
+bool Glossary::Attempt(Glossary* glossary, Callable read) {
     const int before = glossary ? glossary->wrongParts : 0;
     try {
         read();

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/Callable.h"
 #include "engine/FieldNeeds.h"
 
 class SceneObject;
@@ -34,7 +35,7 @@ public:
 
     // Reads a part of a file for itself, so that its fault hides none of another part. Without a glossary, it throws.
     // False if something was wrong.
-    static bool Attempt(Glossary* glossary, const std::function<void()>& read);
+    static bool Attempt(Glossary* glossary, Callable read);
 
     const TellFault tell;  // of everything that is wrong
 
