@@ -38,6 +38,11 @@ static bool CanGive(const IObjectHolder& holder, const IObject& object) {
     return dynamic_cast<const TrashCan*>(&holder);
 }
 
+// Where goods come from.
+static bool IsSource(const IObjectHolder& holder) {
+    return dynamic_cast<const OreStand*>(&holder) || dynamic_cast<const CraftOutputStand*>(&holder);
+}
+
 PlayerObjectTransport::PlayerObjectTransport(PlayerActor& actor, const PlayerObjectTransportConfig& config,
                                              PlayerCarryInventory& inventory, PlayerStackSway& sway, PlayerHands& hands,
                                              PlayerServices services, Mind mind)
@@ -53,7 +58,28 @@ PlayerObjectTransport::~PlayerObjectTransport() {
     for (Flight& flight : flights) flight.run.Stop();
 }
 
+void PlayerObjectTransport::InteractionEnter(IObjectHolder& holder) {
+    if (!IsSource(holder)) interactedHolder = holder;
+}
+
+void PlayerObjectTransport::Interaction(IObjectHolder& holder) {
+    if (IsSource(holder)) {
+        if (isPassing) return;
+        interactedHolder = holder;
+    }
+    TradeWith(holder);
+}
+
+// How far he has really come: who bumps into a stand stands, wherever the thumb points.
+void PlayerObjectTransport::WatchPace(float deltaTime) {
+    constexpr float slow = 2;  // m/s
+    const Vector3 place = actor.Object().WorldPosition();
+    const Vector3 way = place - std::exchange(lastPlace, place);
+    isPassing = std::hypot(way.x, way.z) > slow * deltaTime;
+}
+
 void PlayerObjectTransport::Tick(float deltaTime) {
+    WatchPace(deltaTime);
     TickCanNotDisplayProduct(deltaTime);
     if (interactedHolder && !TradeWith(*interactedHolder)) interactedHolder = {};
 }

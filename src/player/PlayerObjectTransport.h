@@ -18,8 +18,8 @@ struct PlayerObjectTransportConfig;
 struct TakeFlight;
 
 // Moves goods between the miner's arms and the stands of the town, one after another: he fills his arms where goods
-// come from, and gives each stand what it wants. He goes on with the stand that he last walked up to until there is
-// nothing more to do there.
+// come from, once he has stopped there, and gives each stand what it wants, also in passing. He goes on with the stand
+// at which he last began until there is nothing more to do there.
 class PlayerObjectTransport {
 public:
     // What he needs of the rest of his mind.
@@ -34,14 +34,15 @@ public:
 
     ~PlayerObjectTransport();
 
-    void InteractionEnter(IObjectHolder& holder) { interactedHolder = holder; }
-    void Interaction(IObjectHolder& holder) { TradeWith(holder); }
+    void InteractionEnter(IObjectHolder& holder);
+    void Interaction(IObjectHolder& holder);
     void Tick(float deltaTime);
 
     // Puts products straight into his hands, however many.
     void ReceiveProducts(std::span<Product* const> products);
 
 private:
+    void WatchPace(float deltaTime);
     bool TradeWith(IObjectHolder& holder);  // one thing; false: there is nothing more to do here
     bool Take(IObjectHolder& holder, const TakeFlight& flight);
     bool Give(IObjectHolder& holder);
@@ -64,6 +65,8 @@ private:
     };
     std::vector<Flight> flights;  // onto the pile
     Ref<IObjectHolder> interactedHolder;
+    Vector3 lastPlace;
+    bool isPassing = false;  // he runs, so he wants nothing of what he touches
 
     // He stands before a full stand with goods for it. After a moment he is told, once for each load.
     std::optional<float> canNotDisplayTimer;  // s

@@ -38,6 +38,35 @@ TEST_F(MinerTradeTest, FillsHisArmsAtAnOreStandAndPilesTheOreUp) {
     EXPECT_NEAR(pile[1]->Object().Position().y - pile[0]->Object().Position().y, 0.275f, 0.001f);
 }
 
+// Who runs past a stand wants nothing of it. Who has stopped there, however briefly, gets all that he can carry.
+TEST_F(MinerTradeTest, TakesNothingInPassingButAllWhereHeStopsOrBumpsIntoTheStand) {
+    auto& stand = Build<OreStand>("Furniture/OreStand", PlaceType::OreStand_Bronze, {0, 0, 10});
+    for (int i = 0; i < 2 * HandCapacity(); ++i) stand.Store(MakeOre(), false);
+    const auto load = [&] { return std::ssize(holder.Actor().CarryAnchor().FindInChildren<Ore>()); };
+    const auto run = [&](Vector2 thumb, float seconds) {
+        stick = thumb;
+        Play(seconds);
+    };
+    GoTo({-4, 0, 11.3f});
+    run({1, 0}, 2);
+    EXPECT_GT(Place().x, 3);
+    EXPECT_EQ(load(), 0);
+
+    GoTo({-4, 0, 11.3f});
+    run({1, 0}, 4 / miner.Status().MoveSpeed());
+    run({}, 0.1f);
+    run({1, 0}, 2);
+    EXPECT_GT(Place().x, 3);
+    EXPECT_EQ(load(), HandCapacity());
+
+    auto& other = Build<OreStand>("Furniture/OreStand", PlaceType::OreStand_Silver, {0, 0, 30});
+    for (int i = 0; i < HandCapacity(); ++i) other.Store(MakeOre(), false);
+    miner.ReturnCarriedOreList();
+    GoTo({0, 0, 34});
+    run({0, -1}, 3);
+    EXPECT_EQ(load(), HandCapacity());
+}
+
 TEST_F(MinerTradeTest, CarriesOreToTheForgeAndMakesAWeaponThereWithFreeHands) {
     auto& stand = Build<OreStand>("Furniture/OreStand", PlaceType::OreStand_Bronze, {0, 0, 20});
     auto& forge = Build<CraftMakingStand>("Furniture/CraftStand", PlaceType::Workbench_Sword, {});
