@@ -12,6 +12,11 @@
 
 static const Registered<TeleportBeacon> registeredTeleportBeacon;
 
+void TeleportBeacon::Authored(Fields& field) {
+    field("targetPlaygroundType", targetPlaygroundType);
+    field("wall", wall);
+}
+
 void TeleportBeacon::ApplyState(int state) {
     if (!cave) return;
     cave->ApplyState(state);
@@ -28,11 +33,16 @@ void TeleportBeacon::TryTeleport(IBeaconInteractor& interactor) {
                 NeedSettings<SoundEffectDataSO>(Service<ResourceService>(), "Data/HandsFullSound.asset").ToParam());
             order->SendInGameEvent(InteractionBlocked());
         }
-        miner->SetBlockBubble(true);
+        Refuse(*miner, true);
         return;
     }
-    if (miner) miner->SetBlockBubble(false);
+    if (miner) Refuse(*miner, false);
     order->ChangePlayGround(targetPlaygroundType, *this);
+}
+
+void TeleportBeacon::Refuse(IPlayerActor& miner, bool isRefused) {
+    miner.SetBlockBubble(isRefused);
+    if (wall) wall->SetActive(isRefused);
 }
 
 void TeleportBeacon::OnTouchEnter(Collider& other) {
@@ -40,5 +50,5 @@ void TeleportBeacon::OnTouchEnter(Collider& other) {
 }
 
 void TeleportBeacon::OnTouchExit(Collider& other) {
-    if (auto* miner = other.Object().FindInParents<IPlayerActor>()) miner->SetBlockBubble(false);
+    if (auto* miner = other.Object().FindInParents<IPlayerActor>()) Refuse(*miner, false);
 }

@@ -5,12 +5,13 @@
 #include "engine/physics/TouchListener.h"
 
 class IBeaconInteractor;
+class IPlayerActor;
 class TeleportCave;
 
 // The pad inside a cave, which takes the miner to a mine or back to the town. Each time he steps on it is one attempt.
 class TeleportBeacon final : public BeaconBase, public TouchListener {
 public:
-    void Authored(Fields& field) override { field("targetPlaygroundType", targetPlaygroundType); }
+    void Authored(Fields& field) override;
     void ApplyState(int state) override;
 
     // Into a mine he may carry nothing.
@@ -25,7 +26,10 @@ public:
 
 private:
     friend TeleportCave;
+    void Refuse(IPlayerActor& miner, bool isRefused);
+
     PlaygroundType targetPlaygroundType = PlaygroundType::OnGround;
     PlaceType placeType = PlaceType::None;
     TeleportCave* cave = nullptr;
+    Ref<SceneObject> wall;  // keeps a miner who is refused in sight; there only as long as he stands before it
 };

@@ -60,6 +60,27 @@ TEST_P(MinesTest, OreRidesToTheTownInTheCart) {
     EXPECT_LT((Miner() - Cave().Out().WorldPosition()).Length(), 0.3f);
 }
 
+// Whoever carries something stands in the doorway, where he is seen, and is free to go.
+TEST_P(MinesTest, FullHandsAreStoppedInTheDoorwayAndFreeOnesAreNot) {
+    Request<UnlockMineCommand>(ore);
+    Play(2);
+    for (const float speed : {0.0f, 4.0f}) {  // also a miner who is very quick
+        World().Player->Status().ApplyUpgrade(PlayerUpgradeType::MoveSpeed, 1 + speed);
+        World().Player->ReceiveHandProducts(std::vector{&NewWeapon(ProductType::Sword)});
+        EXPECT_FALSE(GoIn());
+        WalkTo(Cave().In().WorldPosition(), 1);
+        const float depth = Cave().Object().World().OwnPoint(Miner()).z;
+        EXPECT_GT(depth, 0.1f) << "he is in the rock";
+        EXPECT_LT(depth, 0.3f) << "he has left the doorway";
+
+        EXPECT_TRUE(WalkTo(Cave().Out().WorldPosition(), 2));
+        World().Player->TeleportTo(World().FindPlaceObject(PlaceType::TrashCan)->World().Point({0, 0, 0.85f}), {});
+        EXPECT_TRUE(PlayUntil(2, [&] { return !World().Player->HasCarriedObject(); }));
+        EXPECT_TRUE(GoIn());
+        EXPECT_TRUE(GoHome());
+    }
+}
+
 TEST_P(MinesTest, ACrashLosesNoOre) {
     const auto lying = [&] { return User().GetDroppedOres(type, 0); };
     Request<UnlockMineCommand>(ore);
