@@ -101,6 +101,7 @@ public:
     void SetFollowTarget(SceneObject&) override {}
     void SetFollowPlayer() override {}
     void FocusMineMiningTarget() override {}
+    void FocusSpecialRock() override {}
     void FocusNearestActiveGoldBeacon() override {}
     void PlayCameraShake(float, float) override {}
     float GetCameraFieldOfView() override { return {}; }

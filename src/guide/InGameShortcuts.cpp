@@ -12,8 +12,8 @@
 static const AllRegistered<OpenPlayerUpgradeShortcut, OpenWorkerUpgradeShortcut, OpenWeaponUpgradeShortcut,
                            OpenMineToolUpgradeShortcut, FocusPlaceShortcut, FocusUnlockBeaconShortcut,
                            FocusPlaceGroupShortcut, FocusRepairableTrainingDummyShortcut, FocusSpecialCustomerShortcut,
-                           FocusMineMiningTargetShortcut, FocusNearestActiveGoldBeaconShortcut,
-                           FocusDisplayStandShortcut>
+                           FocusMineMiningTargetShortcut, FocusSpecialRockShortcut,
+                           FocusNearestActiveGoldBeaconShortcut, FocusDisplayStandShortcut>
     shortcuts;
 
 void ExecuteAll(const Scene& scene, const InGameShortcuts& shortcuts, const InGameShortcut::Guide& guide) {
@@ -72,6 +72,8 @@ void FocusSpecialCustomerShortcut::Execute(const Guide& guide) const {
 }
 
 void FocusMineMiningTargetShortcut::Execute(const Guide& guide) const { guide.order.FocusMineMiningTarget(); }
+
+void FocusSpecialRockShortcut::Execute(const Guide& guide) const { guide.order.FocusSpecialRock(); }
 
 void FocusNearestActiveGoldBeaconShortcut::Execute(const Guide& guide) const {
     guide.order.FocusNearestActiveGoldBeacon();

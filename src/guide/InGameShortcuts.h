@@ -93,6 +93,10 @@ struct FocusMineMiningTargetShortcut final : InGameShortcut {
     void Execute(const Guide& guide) const override;
 };
 
+struct FocusSpecialRockShortcut final : InGameShortcut {
+    void Execute(const Guide& guide) const override;
+};
+
 struct FocusNearestActiveGoldBeaconShortcut final : InGameShortcut {
     void Execute(const Guide& guide) const override;
 };

@@ -125,6 +125,7 @@ public:
     void SetFollowTarget(SceneObject& target) override;
     void SetFollowPlayer() override;
     void FocusMineMiningTarget() override;
+    void FocusSpecialRock() override;
     void FocusNearestActiveGoldBeacon() override;
     void PlayCameraShake(float duration, float strength) override;
     float GetCameraFieldOfView() override;

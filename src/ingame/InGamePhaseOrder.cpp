@@ -3,6 +3,7 @@
 #include "contract/MinerEvents.h"
 #include "contract/TradeEvents.h"
 #include "data/DesignData.h"
+#include "data/names/MineUnlockBeaconResolver.h"
 #include "data/tables/BuffDetailData.h"
 #include "data/tuning/GameConfig.h"
 #include "engine/Random.h"
@@ -265,8 +266,8 @@ static SceneObject* FindRock(const MineLayout& mine, Vector3 miner) {
 }
 
 // Out of a mine, the camera cuts to the town.
-static std::shared_ptr<const InGameCommand> LookInTownAt(PlaceType place) {
-    auto focus = std::make_shared<CameraFocusCommand>(place);
+template <class Target> static std::shared_ptr<const InGameCommand> LookInTownAt(Target target) {
+    auto focus = std::make_shared<CameraFocusCommand>(target);
     focus->shortcutDirect = true;
     return focus;
 }
@@ -276,6 +277,23 @@ void InGamePhase::FocusMineMiningTarget() {
     SceneObject* rock = mine ? FindRock(*mine, GetPlayerPosition()) : nullptr;
     if (rock) return sequences.Play(CameraFocusCommand(), *rock);
     RequestInGameCommand(LookInTownAt(MinePlaces::GetEntrancePlaceType(playgrounds.HighestOpenMine())));
+}
+// In town, the way into the last mine that has one. If none is left, he needs the next cave.
+void InGamePhase::FocusSpecialRock() {
+    const MineLayout* here = world.GetMineLayout(playgrounds.Current());
+    if (SceneObject* rock = here ? here->FindSpecialRock(GetPlayerPosition()) : nullptr)
+        return sequences.Play(CameraFocusCommand(), *rock);
+    UnlockBeacon nextCave = UnlockBeacon::None;
+    for (const MineType mine : {MineType::Gold, MineType::Silver, MineType::Bronze}) {
+        const MineLayout& layout = *world.GetMineLayout(mine);
+        const bool isOpen = playgrounds.IsMineOpen(mine);
+        if (isOpen && layout.FindSpecialRock({}))
+            return RequestInGameCommand(LookInTownAt(MinePlaces::GetEntrancePlaceType(mine)));
+        if (const int closed = isOpen ? layout.FirstClosedRoomNo() : 1; closed > 0)
+            nextCave = *MineUnlockBeaconResolver::TryGetTarget(mine, *MinePlaces::TryGetNextRoomPlaceType(closed));
+    }
+    if (nextCave == UnlockBeacon::None) return FocusMineMiningTarget();
+    RequestInGameCommand(LookInTownAt(unlockBeacons.FindFirstOnTheWayTo(nextCave)));
 }
 void InGamePhase::FocusNearestActiveGoldBeacon() {
     PlaceType nearest = PlaceType::None;

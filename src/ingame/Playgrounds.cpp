@@ -189,9 +189,13 @@ void Playgrounds::Load() {
     Present();
 }
 
+bool Playgrounds::IsMineOpen(MineType mine) const {
+    return mine == MineType::Bronze || parts.user.GetPlace(MinePlaces::GetEntrancePlaceType(mine)) > 0;
+}
+
 MineType Playgrounds::HighestOpenMine() const {
     for (const MineType mine : {MineType::Gold, MineType::Silver})
-        if (parts.user.GetPlace(MinePlaces::GetEntrancePlaceType(mine)) > 0) return mine;
+        if (IsMineOpen(mine)) return mine;
     return MineType::Bronze;
 }
 

@@ -29,6 +29,7 @@ public:
 
     // Where a loaded game begins: in a mine, if he is there to learn mining.
     void Load();
+    bool IsMineOpen(MineType mine) const;
     MineType HighestOpenMine() const;
     void CleanUp();
 

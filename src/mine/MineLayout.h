@@ -47,6 +47,8 @@ public:
 
     // The nearest one that can be broken; the door, if the room is so far away that nothing lies in it.
     SceneObject* FindRock(int roomNo, Vector3 from) const;
+    SceneObject* FindSpecialRock(Vector3 from) const;  // in all rooms that are open
+    int FirstClosedRoomNo() const;                     // 0: all are open
 
     // The share of rocks that are broken
     float GetRoomProgress(int roomNo) const;
@@ -93,6 +95,7 @@ private:
     Task<> LoadNewAdjacentRooms(std::vector<int> roomNos);
     bool Save(const InGameCommand& done);  // false: it was so already
     int GetState(std::optional<PlaceType> place) const;
+    bool HasSpecialRock(int roomNo) const;
     void ConnectRailJunctions();
     void BuildImmortalRocks();
     void ApplyImmortalRockState();

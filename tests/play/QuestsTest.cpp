@@ -180,9 +180,37 @@ TEST_F(QuestsTest, APressOnTheCardShowsTheWayFromEverywhere) {
     }
 }
 
+TEST_F(QuestsTest, WhoWantsStarOreIsShownAStarRockAndWithoutOneTheWayToTheNextCave) {
+    Go(PlaygroundType::UnGround_Bronze);
+    const MineLayout& mine = *World().GetMineLayout(MineType::Bronze);
+    const auto breakStarRocks = [&] {
+        for (Rock* rock : mine.Object().FindInChildren<Rock>())
+            if (rock->IsSpecial() && rock->CanBeMined())
+                rock->TakeDamage(100000, {MineAttackerType::Cheat, rock->Object(), MineToolType::None,
+                                          RockDestructionCause::Unknown});
+    };
+    const auto tap = [&] {
+        User().SetGuideQuestFocus(6, GuideQuestStepState::InProgress);
+        Play(5);
+        Tap(CardButton());
+    };
+    const Rock& star = *mine.FindSpecialRock(Miner())->Find<Rock>();
+    ASSERT_TRUE(star.IsSpecial());
+    EXPECT_GT((mine.FindRock(1, Miner())->WorldPosition() - star.Object().WorldPosition()).Length(), 2);
+    tap();
+    EXPECT_TRUE(Shows(star.Object().WorldPosition()));
+    breakStarRocks();
+    tap();
+    EXPECT_TRUE(Shows(PadOrWhatHidesIt(UnlockBeacon::BronzeMine2)->WorldPosition()));
+    User().SetPlace(PlaceType::Entrance_Bronze_Room04, 1);
+    tap();
+    EXPECT_TRUE(Shows(mine.GetRoom(4)->EntranceDoor()->Object().WorldPosition())) << "it is too far away to be seen";
+}
+
 TEST_F(QuestsTest, TheToDoButtonIsThereAsLongAsItCanShowSomething) {
     ASSERT_TRUE(Hud().btnToDoGuide->Object().IsActive());
-    for (const PlaceType there : {PlaceType::Worker_Cashier, PlaceType::Worker_OreSupport_01}) User().SetPlace(there, 1);
+    for (const PlaceType there : {PlaceType::Worker_Cashier, PlaceType::Worker_OreSupport_01})
+        User().SetPlace(there, 1);
     Tap(*Hud().btnToDoGuide);
     EXPECT_TRUE(Shows(Pad(UnlockBeacon::Dummy2).WorldPosition())) << "the repairer's pad waits for the second dummy";
     User().SetPlace(PlaceType::TrainingDummy_02, 1);
