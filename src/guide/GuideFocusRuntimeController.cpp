@@ -20,6 +20,7 @@ static constexpr float teleportSnapDistance = 4;    // m
 
 void GuideFocusRuntimeController::Authored(Fields& field) {
     field("maxFocusTime", maxFocusTime);
+    field("maxPointerTime", maxPointerTime);
     field("distanceToFocusTarget", distanceToFocusTarget);
     field("navigationArrowOffset", navigationArrowOffset);
     field("pathHeightOffset", pathHeightOffset);
@@ -33,10 +34,11 @@ void GuideFocusRuntimeController::OnCreate() { ClearTarget(); }
 
 void GuideFocusRuntimeController::Focus(GuideFocusRequest request) {
     if (request.targetKey.empty()) return;
-    if (request.maxFocusTime <= 0) request.maxFocusTime = maxFocusTime;
     const auto markers = Object().scene.Root().FindInChildren<GuideFocusTargetMarker>();
     const auto found = std::ranges::find(markers, request.targetKey, &GuideFocusTargetMarker::targetKey);
-    if (found == markers.end()) {
+    const bool isWidget = found == markers.end();
+    if (request.maxFocusTime <= 0) request.maxFocusTime = isWidget ? maxPointerTime : maxFocusTime;
+    if (isWidget) {
         pointer.Stop();
         pointer = Run(GuideFocusUiPointer::PointAt(&Object().scene, std::move(request)));
         return;

@@ -32,6 +32,7 @@ private:
     Vector3 NextTurn(Vector3 from, Vector3 to);
 
     float maxFocusTime = 7;           // s in which the arrows are there at any distance
+    float maxPointerTime = 7;         // s in which the finger is seen
     float distanceToFocusTarget = 7;  // m; later they are there only within it
     Vector3 navigationArrowOffset{0, 3, 0};
     float pathHeightOffset = 0.05f;

@@ -48,7 +48,10 @@ TEST_F(GuideFocusManagerTest, TheArrowsAreSeenFromAfarAtFirstAndLaterOnlyNearby)
     ASSERT_TRUE(Arrow("NavigationArrow") && Arrow("PathArrow"));
     EXPECT_EQ(Arrow("NavigationArrow")->WorldPosition(), (Vector3{0, 4, 20}));
     EXPECT_EQ(Arrow("PathArrow")->WorldPosition(), (Vector3{0, 0.05f, 2.2f}));
-    Play(21);
+    Play(60);
+    EXPECT_TRUE(Arrow("NavigationArrow") && Arrow("PathArrow")) << "he is lost";
+    guide.Focus({.targetKey = "Place:Workbench_Sword", .maxFocusTime = 2});
+    Play(2.1f);
     EXPECT_FALSE(Arrow("NavigationArrow") || Arrow("PathArrow"));
     focus.Show(PlaceType::Workbench_Sword, PlaygroundType::None, 1);
     Play(0.1f);
@@ -56,7 +59,8 @@ TEST_F(GuideFocusManagerTest, TheArrowsAreSeenFromAfarAtFirstAndLaterOnlyNearby)
     focus.Show(PlaceType::Workbench_Axe, PlaygroundType::None, 1);
     Play(0.1f);
     EXPECT_TRUE(Arrow("NavigationArrow")) << "the way is the same, but he has something new to do there";
-    Play(21);
+    guide.Focus({.targetKey = "Place:Workbench_Axe", .maxFocusTime = 2});
+    Play(2.1f);
     miner->SetPosition({0, 0, 15});
     Play(0.1f);
     EXPECT_TRUE(Arrow("NavigationArrow") && Arrow("PathArrow"));
