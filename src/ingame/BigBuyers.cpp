@@ -61,7 +61,7 @@ void BigBuyers::OpenOrder(bool ofOre) {
     popup->GetSpecialCustomerRemainingTime = [this, ofOre] { return RemainingTime(ofOre); };
     popup->GetOrderInfo = [customer = Ref(customers.Visits(ofOre).Customer())]() -> BigBuyerOrderInfo {
         return {customer->Intent().GetSlots(customer->Received()), ClampToInt(customer->Intent().GetReward()),
-                customer->IsFullyFulfilled()};
+                customer->IsFullyFulfilled(), !customer->Intent().IsForOre()};
     };
     popup->RequestClose = [this] { CloseOrder(); };
     popup->OnClosed = [this] { ReleaseCamera(); };

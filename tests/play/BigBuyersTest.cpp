@@ -72,6 +72,7 @@ TEST_F(BigBuyersTest, OneComesForWhatTheForgeHasTooMuchOfAndTheMinerServesHim) {
 
     ASSERT_TRUE(IsOrderOpen()) << "the player is told that he can take his gold";
     Play(1);
+    EXPECT_TRUE(Order().goAnyMetal->IsActive());
     Tap(*Order().btnGet);
     EXPECT_FALSE(IsOrderOpen());
     EXPECT_EQ(User().GetGold() - gold, 12 * SwordPrice() * 2);
@@ -115,6 +116,9 @@ TEST_F(BigBuyersTest, OreGoesToTheOneWhoWantsOre) {
     Ore& ore = NewOre(OreType::Bronze);
     ore.SetMisplaced(MisplacedOreState::PlayerTownCarry, PlaceType::OreStand_Bronze);
     ASSERT_TRUE(BuyerOfOre()->TryTake(ore, nullptr));
+    Phase().OpenBigBuyerUIForOre();
+    Play(1);
+    EXPECT_FALSE(Order().goAnyMetal->IsActive()) << "of ore, he wants just those";
 
     Restart();
     ASSERT_TRUE(BuyerOfOre());
