@@ -7,10 +7,13 @@
 #include "contract/InGameEventRecordMapper.h"
 #include "contract/InGameOrder.h"
 #include "contract/MineEvents.h"
+#include "data/ResourceKey.h"
 #include "data/names/GuideQuestStepState.h"
 #include "data/tuning/GameConfig.h"
+#include "engine/ui/CodeTexts.h"
 #include "guide/GuideFocusRuntimeController.h"
 #include "guide/GuideQuestShortcutResolver.h"
+#include "guide/InGameConditionBeaconTracker.h"
 #include "save/UserCacheService.h"
 #include "services/NeedSettings.h"
 #include "services/SoundService.h"
@@ -79,7 +82,8 @@ void GuideQuestManager::CleanUp() {
 // What counts from the quest's own beginning.
 void GuideQuestManager::ReceiveEvent(const InGameEvent& event) {
     Count(CountOf(event));
-    if (dynamic_cast<const MineEvent*>(&event)) Reevaluate();  // visits to a mine are counted without a word
+    // Visits to a mine are counted without a word, and a pad that appears changes no record.
+    if (dynamic_cast<const MineEvent*>(&event) || dynamic_cast<const UnlockBeaconEvent*>(&event)) Reevaluate();
 }
 
 std::int64_t GuideQuestManager::CountOf(const InGameEvent& event) const {
@@ -119,6 +123,20 @@ void GuideQuestManager::Reevaluate() {
     if (card) card->Refresh(CardState());
 }
 
+// Until the quest's own pad is there, a press on the card shows what brings it.
+void GuideQuestManager::SayWhatComesFirst(const GuideQuestStepData& quest, GuideQuestUIState& state) const {
+    const auto* way = quest.shortcuts.empty()
+                          ? nullptr
+                          : dynamic_cast<const FocusUnlockBeaconShortcut*>(quest.shortcuts.front().get());
+    if (!way || !pads.IsWaiting(way->unlockBeacon)) return;
+    const UnlockBeacon first = pads.FindFirstOnTheWayTo(way->unlockBeacon);
+    const auto* tool = dynamic_cast<const MineToolUnlockCondition*>(quest.condition.get());
+    const bool isDrill = tool && tool->toolType == MineToolType::Drill;  // it lies behind the pad
+    state.firstKey =
+        pads.IsWaiting(first) ? "UI_TEXT_GUIDE_BREAK_ROCKS"_text : ResourceKey::GetUnlockBeaconTitle(first);
+    state.thenKey = ResourceKey::GetUnlockBeaconTitle(isDrill ? UnlockBeacon::MineToolMockupDrill : way->unlockBeacon);
+}
+
 GuideQuestUIState GuideQuestManager::CardState() const {
     const GuideQuestStepData* quest = Focus();
     if (!quest) return {};
@@ -134,6 +152,7 @@ GuideQuestUIState GuideQuestManager::CardState() const {
         state.current = progress->GetCurrent(player);
         if (state.target > 0) state.current = std::min(state.current, state.target);
     }
+    if (IsIn(InProgress)) SayWhatComesFirst(*quest, state);
     return state;
 }
 

@@ -47,6 +47,7 @@ private:
     void Count(std::int64_t amount);
     void Reevaluate();
     GuideQuestUIState CardState() const;
+    void SayWhatComesFirst(const GuideQuestStepData& quest, GuideQuestUIState& state) const;
 
     Scene& scene;
     InGameOrder& order;

@@ -47,12 +47,21 @@ static PlaceType PlaceOf(const std::shared_ptr<const InGameCondition>& condition
     return built ? built->placeType : PlaceType::None;
 }
 
+const InGameConditionBeaconTracker::Tracked* InGameConditionBeaconTracker::FindTracked(UnlockBeacon beacon) const {
+    const auto found =
+        std::ranges::find_if(tracked, [&](const Tracked& other) { return other.data->beacon == beacon; });
+    return found == tracked.end() ? nullptr : &*found;
+}
+
+bool InGameConditionBeaconTracker::IsWaiting(UnlockBeacon beacon) const {
+    const Tracked* pad = FindTracked(beacon);
+    return pad && pad->stage == Stage::Waiting;
+}
+
 UnlockBeacon InGameConditionBeaconTracker::FindFirstOnTheWayTo(UnlockBeacon beacon) const {
     for (std::size_t steps = 0; steps < tracked.size(); ++steps) {  // two that wait for each other must not hold up all
-        const auto pad =
-            std::ranges::find_if(tracked, [&](const Tracked& other) { return other.data->beacon == beacon; });
-        if (pad == tracked.end() || pad->stage != Stage::Waiting) break;
-        const PlaceType missing = PlaceOf(pad->data->requireCondition);
+        if (!IsWaiting(beacon)) break;
+        const PlaceType missing = PlaceOf(FindTracked(beacon)->data->requireCondition);
         if (missing == PlaceType::None) break;
         const auto builder = std::ranges::find_if(tracked, [&](const Tracked& other) {
             return other.stage != Stage::Done && PlaceOf(other.data->completeCondition) == missing;

@@ -5,7 +5,9 @@
 
 #include "engine/Animate.h"
 #include "engine/Format.h"
+#include "engine/ui/CodeTexts.h"
 #include "engine/ui/Motions.h"
+#include "engine/ui/Texts.h"
 #include "services/NeedSettings.h"
 
 static const Registered<GuideQuestConfig> registeredGuideQuestConfig;
@@ -81,13 +83,20 @@ void GuideQuestUIPresenter::RefreshView() {
     const bool isNew = before != quest.step;
     if (isNew && before > 0) contentRoot->Need<Motions>().Play("New");
 
-    textTitle->ShowKey(std::string(quest.titleKey));
+    ShowTitle();
     textProgress->Show(Format("{0:N0} / {1:N0}", {quest.current, quest.target}));
     ShowReward();
     if (quest.playCompletion && !completion.IsRunning()) completion = Run(Complete());
     btnContent->isInteractable = (quest.hasShortcut || quest.claimable) && !completion.IsRunning();
     const double share = quest.target > 0 ? static_cast<double>(quest.current) / static_cast<double>(quest.target) : 0;
     if (!quest.playCompletion) MoveBar(static_cast<float>(std::clamp(share, 0.0, 1.0)), isNew);
+}
+
+void GuideQuestUIPresenter::ShowTitle() {
+    const GuideQuestUIState& quest = model->State();
+    if (quest.firstKey.empty()) return textTitle->ShowKey(std::string(quest.titleKey));
+    const auto say = [&](std::string_view key) { return Service<Texts>().Say(std::string(key)); };
+    textTitle->ShowKey(CodeText<"UI_TEXT_QUEST_FIRST_THEN", 2>::Key(), {say(quest.firstKey), say(quest.thenKey)});
 }
 
 void GuideQuestUIPresenter::ShowReward() {

@@ -26,6 +26,7 @@ protected:
     const InGameUIView& Hud() const { return game->bootstrap->ui.Get<InGameUIPresenter>(UIType::InGameUI)->View(); }
     SceneObject& Card() const { return Hud().Object().FindInChildren<GuideQuestUIPresenter>().front()->Object(); }
     const Button& CardButton() const { return *Card().FindInChildren<Button>().front(); }
+    std::string Title() const { return Card().FindInChildren<Label>()[0]->Text(); }
     std::string Progress() const { return Card().FindInChildren<Label>()[1]->Text(); }
     bool HasBadge() const {
         return std::ranges::any_of(Card().FindInChildren<Image>(), [](const Image* image) {
@@ -213,8 +214,10 @@ TEST_F(QuestsTest, TheToDoButtonIsThereAsLongAsItCanShowSomething) {
         User().SetPlace(there, 1);
     Tap(*Hud().btnToDoGuide);
     EXPECT_TRUE(Shows(Pad(UnlockBeacon::Dummy2).WorldPosition())) << "the repairer's pad waits for the second dummy";
+    EXPECT_EQ(Title(), "First: Training Dummy\nThen: Repairer");
     User().SetPlace(PlaceType::TrainingDummy_02, 1);
     Play(5);
+    EXPECT_EQ(Title(), "Hire a repairer");
     Tap(*Hud().btnToDoGuide);
     EXPECT_TRUE(Shows(Pad(UnlockBeacon::RepairerWorker1).WorldPosition()));
     User().SetGuideQuestFocus(51, GuideQuestStepState::InProgress);
