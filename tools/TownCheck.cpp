@@ -52,6 +52,7 @@ public:
         CheckPlaces();
         CheckCustomers();
         CheckHands();
+        CheckOrnaments();
         CheckFirstSteps();
         return std::move(faults);
     }
@@ -157,6 +158,12 @@ private:
             if (found->second == one) return true;
         return false;
     }
+    // At once. Those of the first steps wait until the guide comes to them.
+    bool ShowsAfter(UnlockBeacon one, UnlockBeacon other) const {
+        const auto found = after.find(other);
+        return found != after.end() && found->second == one &&
+               !town->Plan().layout.sequenceUnlockBeacons.Contains(ToText(other));
+    }
     // So the other one has long been paid.
     bool IsMuchDearer(UnlockBeacon one, UnlockBeacon other) const { return prices.at(one) >= 5 * prices.at(other); }
     // Not yet there while the pad is.
@@ -193,10 +200,7 @@ private:
     void CheckPad(UnlockBeacon id, const UnlockBeaconBase& pad) {
         const std::string name = "the pad " + ToText(id);
         const Shape plate = SpaceOf(*pad.Object().Find<Collider>());
-        for (const auto& [otherID, other] : town->UnlockBeacons())
-            Need(id >= otherID || IsBefore(id, otherID) || IsBefore(otherID, id) || IsMuchDearer(id, otherID) ||
-                     IsMuchDearer(otherID, id) || Gap(plate, SpaceOf(*other->Object().Find<Collider>())) > 0.5f,
-                 name + " and the pad " + ToText(otherID) + " touch, and can be there at the same time");
+        CheckOtherPads(id, plate);
         const auto opensIt = [&](const std::string& owner) {
             const auto opener = openers.find(owner);
             return opener != openers.end() && opener->second == id;
@@ -211,8 +215,7 @@ private:
         for (const Part& zone : zones) {
             const bool isElsewhere = ComesAfter(zone.owner, id) || opensIt(zone.owner) || IsGate(zone.owner) ||
                                      zone.owner.starts_with("TrainingDummy") ||
-                                     (zone.owner.starts_with("OreStand") && ToText(id).ends_with("LiftUpgrade")) ||
-                                     (IsShelf(zone.owner) && ToText(id).starts_with("DisplayStand"));
+                                     (IsShelf(zone.owner) && ToText(id).starts_with("Display"));
             Need(isElsewhere || Gap(plate, zone.space) >= besidePad,
                  "on " + name + " the miner also stands in " + zone.Name());
         }
@@ -224,6 +227,17 @@ private:
         Need(Distance(plate, PointOf("PlayerSpawnPoint")) >= 2 * body, "the miner starts on " + name);
         Need(Distance(plate, PointOf("SpecialCustomerOrderPointForOre")) >= atBigBuyer, "big buyers of ore hide " + name);
         CheckBuyersOfWeapons(id, plate);
+    }
+
+    void CheckOtherPads(UnlockBeacon id, const Shape& plate) {
+        const std::string name = "the pad " + ToText(id);
+        for (const auto& [otherID, other] : town->UnlockBeacons())
+            Need(id >= otherID || IsBefore(id, otherID) || IsBefore(otherID, id) || IsMuchDearer(id, otherID) ||
+                     IsMuchDearer(otherID, id) || Gap(plate, SpaceOf(*other->Object().Find<Collider>())) > 0.5f,
+                 name + " and the pad " + ToText(otherID) + " touch, and can be there at the same time");
+        for (const auto& [nextID, next] : town->UnlockBeacons())
+            Need(!ShowsAfter(id, nextID) || Gap(plate, SpaceOf(*next->Object().Find<Collider>())) >= 2 * body,
+                 "whoever pays for " + name + " stands on the pad " + ToText(nextID) + ", and pays for that unseen");
     }
 
     // With each new forge, they wait at another point.
@@ -330,6 +344,34 @@ private:
                 }
         }
         walls.Destroy();
+    }
+
+    // Whoever comes out of a mine, or goes there, buys no ornament in passing.
+    void CheckOrnaments() {
+        Places places = {{"the gold", town->Object().FindFirst<CashCounter>()->Gold().Object().WorldPosition()},
+                         {"the yard", town->Object().FindFirst<TrainingCenter>()->Gold().Object().WorldPosition()},
+                         {"the tools", World().FindPlaceObject(PlaceType::Workbench)->World().Point({0, 0, 1.5f})}};
+        for (const OreStand* stand : town->Object().FindInChildren<OreStand>())
+            places.emplace_back(stand->Object().name, stand->Dest4Worker());
+        for (const auto* forge : town->Object().FindInChildren<CraftMakingStand>()) {
+            places.emplace_back("the tray of " + forge->Object().name, forge->MaterialStand().Dest4Worker());
+            places.emplace_back("the table of " + forge->Object().name, forge->OutputStand().PickupPoint());
+        }
+        for (const auto& [id, pad] : town->UnlockBeacons()) {
+            if (!ToText(id).ends_with("LiftUpgrade")) continue;
+            const Shape plate = SpaceOf(*pad->Object().Find<Collider>());
+            for (const MineType mine : {MineType::Bronze, MineType::Silver, MineType::Gold})
+                for (const auto& [name, place] : places)
+                    Need(!Touches(Map().Find(town->GetTeleport(mine).Out().WorldPosition(), place), plate),
+                         "from the " + ToText(mine) + " mine to " + name + ", the miner walks over the pad " +
+                             ToText(id) + ", and pays for what is only nice to look at");
+        }
+    }
+    static bool Touches(const std::vector<Vector3>& way, const Shape& zone) {
+        for (std::size_t i = 1; i < way.size(); ++i)
+            for (float share = 0; share <= 1; share += 0.05f)
+                if (Distance(zone, way[i - 1] + (way[i] - way[i - 1]) * share) < body) return true;
+        return false;
     }
 
     // In a new game, the next thing to do is always in the picture, or at its very edge.
