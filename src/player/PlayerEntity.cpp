@@ -46,6 +46,9 @@ template <class Config> static const Config& Tuning(const PlayerServices& servic
     return loaded ? *loaded : standard;
 }
 
+// Not while he only stands on a pad that is too dear.
+static bool IsPaying(const PlayerHands& hands) { return hands.TradedBeacon() && hands.TradedBeacon()->IsBeingPaid(); }
+
 PlayerEntity::PlayerEntity(PlayerHolder& holder, InGameOrder& order, std::function<Vector2()> stick)
     : holder(holder),
       actor(holder.Actor()),
@@ -61,7 +64,7 @@ PlayerEntity::PlayerEntity(PlayerHolder& holder, InGameOrder& order, std::functi
       feedback(holder.FeedbackView()),
       animation(
           visual, [this] { return inventory.HasAny(); }, [this] { return tools.EquippedType(); },
-          [this] { return hands.TradedBeacon() && hands.TradedBeacon()->IsBeingPaid(); }),
+          [this] { return IsPaying(hands); }),
       sway(carryConfig, inventory, actor.CarryAnchor()),
       transport(actor, Tuning<PlayerObjectTransportConfig>(services, "PlayerObjectTransportConfig"), inventory, sway,
                 hands, services,
@@ -292,7 +295,7 @@ void PlayerEntity::TickMine(float deltaTime) {
 }
 
 void PlayerEntity::TickMining(float deltaTime) {
-    if (hands.TradedBeacon()) {
+    if (IsPaying(hands)) {
         mining.ClearTargets();
         mining.IsMining = false;
     } else {
@@ -329,7 +332,7 @@ void PlayerEntity::PauseAfterSwing(MineToolType tool) {
 }
 
 void PlayerEntity::OnMineSwingAnimationEvent() {
-    if (isAwake && !hands.TradedBeacon()) mining.OnSwingAnimationEvent(isMoving);
+    if (isAwake && !IsPaying(hands)) mining.OnSwingAnimationEvent(isMoving);
 }
 
 void PlayerEntity::OnMineFirstStrikeEndAnimationEvent() {

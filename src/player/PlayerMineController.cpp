@@ -117,13 +117,23 @@ bool PlayerMineController::CollectTargets(bool isMoving) {
         const auto isKnown = [&](const Candidate& known) { return known.target == target; };
         if (!target || !target->CanBeMined() || std::any_of(targets.begin(), targets.end(), isKnown)) continue;
         const Candidate candidate = Judge(*target);
-        const bool isNoticed = candidate.sqrDistance <= area.DetectRange * area.DetectRange &&
-                               (!isMoving || candidate.angle <= area.DetectAngle);
+        const bool isNoticed = isMoving ? candidate.sqrDistance <= area.DetectRange * area.DetectRange &&
+                                              candidate.angle <= area.DetectAngle
+                                        : IsNearAfterTurning(*target, area);
         if (isNoticed && candidate.IsBetterThan(best)) best = candidate;
         if (area.IsReached(target->Transform().WorldPosition())) Insert(candidate, maxTargets);
     }
     DetectedPriorityTarget = best.target;
     return best.target && targetCount > 0;
+}
+
+// He looks from a point before him. So what lies beside or behind him comes nearer as he turns to it; and he turns to
+// whatever he notices while he stands.
+bool PlayerMineController::IsNearAfterTurning(const IMineTarget& target, const MineAttackAreaInfo& area) const {
+    constexpr float almost = 0.98f;  // he need not look straight at it
+    const Vector3 body = miner.WorldPosition();
+    const float ahead = Level(area.Origin - body).Length() * almost;
+    return Level(target.Transform().WorldPosition() - body).Length() <= area.DetectRange + ahead;
 }
 
 MineAttackAreaInfo PlayerMineController::GetAttackAreaInfo() const {

@@ -56,6 +56,7 @@ private:
     bool CollectTargets(bool isMoving);
     std::span<Collider* const> FindNear(const Shape& space, LayerMask layers);
     Candidate Judge(IMineTarget& target) const;
+    bool IsNearAfterTurning(const IMineTarget& target, const MineAttackAreaInfo& area) const;
     void Insert(const Candidate& candidate, int maxTargets);
     int MaxAttackTargets() const;
     float Ranged(float length) const;

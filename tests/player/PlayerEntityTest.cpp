@@ -1,4 +1,5 @@
 #include "MinerTest.h"
+#include "beacons/UnlockBeaconBase.h"
 #include "contract/MineEvents.h"
 #include "contract/MinerEvents.h"
 #include "data/tables/MineToolData.h"
@@ -87,6 +88,42 @@ TEST_F(MinerTest, DigsByHimselfAtTheRockBeforeHim) {
     EXPECT_EQ(far.hits, 0);
     EXPECT_EQ(CountOf(MineEvent(MineEventType::AttackToRock)), near.hits);
     EXPECT_EQ(Movement(), "Player_Pickaxe");
+}
+
+// Whether he digs is up to the distance, and not to where he happens to look.
+TEST_F(MinerTest, StandingHeDigsAtWhateverHeCanReachWhereverHeLooks) {
+    EnterMine();
+    for (const MineToolType tool : {MineToolType::Pickaxe, MineToolType::Hammer, MineToolType::Drill}) {
+        miner.EquipMineTool(design.GetMineToolData(tool)->ID);
+        int reached = 0;
+        for (float distance = 1.3f; distance < 3; distance += 0.1f) {
+            int digs = 0;
+            for (const float heading : {0.0f, 60.0f, 120.0f, 180.0f}) {
+                TestRock& rock = AddRock({0, 0, distance});
+                miner.TeleportTo({}, {0, heading, 0});
+                Play(2.5f);
+                digs += rock.hits > 0;
+                rock.Object().Destroy();
+            }
+            EXPECT_TRUE(digs == 0 || digs == 4) << ToText(tool) << " at " << distance << " m: " << digs << " of 4";
+            reached += digs > 0;
+        }
+        EXPECT_GE(reached, 8) << ToText(tool);
+    }
+}
+
+TEST_F(MinerTest, WhoCanNotPayAPadDigsBesideIt) {
+    EnterMine();
+    user.TrySpendGold(user.GetGold());
+    auto& pad = Create<UnlockBeaconBase>("Beacon/UnlockGoldBeacon");
+    pad.Initialize(*this);
+    pad.SetTarget(UnlockBeacon::BronzeMine2, {UnlockPaymentType::Gold, 100});
+    const TestRock& rock = AddRock({0, 0, 1.5f});
+    Play(3);
+    EXPECT_GE(rock.hits, 1);
+    user.AddGold(100);
+    Play(2);
+    EXPECT_TRUE(pad.IsCompleted());
 }
 
 TEST_F(MinerTest, PushedAgainstARockHeStandsAndDigsAndWalksAwayWhenPulled) {
