@@ -36,7 +36,7 @@ public:
         town = *World().Town;
         const LayerMask met = game->physics.layers.Mask({"Furniture", "Zone"});
         town->Object().VisitTree([&](SceneObject& object) {
-            if (!object.IsActive() || object.Find<UnlockBeaconBase>()) return;
+            if (!object.IsActive() || object.FindInParents<UnlockBeaconBase>()) return;
             for (const auto& component : object.Components())
                 if (const auto* part = dynamic_cast<const Collider*>(component.get()); part && part->Layer() & met)
                     (part->Settings().isTrigger ? zones : solids)
@@ -225,7 +225,8 @@ private:
                          Distance(plate, point->WorldPosition()) >= body,
                      "customers who wait stand on " + name);
         Need(Distance(plate, PointOf("PlayerSpawnPoint")) >= 2 * body, "the miner starts on " + name);
-        Need(Distance(plate, PointOf("SpecialCustomerOrderPointForOre")) >= atBigBuyer, "big buyers of ore hide " + name);
+        Need(Distance(plate, PointOf("SpecialCustomerOrderPointForOre")) >= atBigBuyer,
+             "big buyers of ore hide " + name);
         CheckBuyersOfWeapons(id, plate);
     }
 

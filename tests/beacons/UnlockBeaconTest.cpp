@@ -177,3 +177,36 @@ TEST_F(UnlockBeaconTest, WhoStandsOnAPadThatIsTakenAwayIsFreeAgain) {
     pad->ApplyState(0);
     EXPECT_EQ(miner.left, left + 1);
 }
+
+// Half on it is enough, unless he also stands on another, or was there before the pad.
+TEST_F(UnlockBeaconTest, TakesAlsoFromWhoeverStandsOnItsRim) {
+    constexpr Vector3 rim = {1.15f, 0, 0};
+    const auto isPaid = [&](Vector3 place) {
+        user.AddGold(100 - user.GetGold());
+        StandOnIt(false);
+        Arm(UnlockPaymentType::Gold, 100);
+        Play(0.5f);
+        man.SetPosition(place);
+        Play(1.5f);
+        return pad->IsCompleted();
+    };
+    EXPECT_TRUE(isPaid(rim));
+    EXPECT_TRUE(isPaid(rim * -1));
+    EXPECT_FALSE(isPaid(rim * 1.2f));
+
+    man.SetPosition(rim);
+    Arm(UnlockPaymentType::Gold, 100);
+    Play(2);
+    EXPECT_FALSE(pad->IsCompleted()) << "it takes gold from whoever was there first";
+    StandOnIt(true);
+    Play(1.5f);
+    EXPECT_TRUE(pad->IsCompleted());
+
+    auto& other = Create<UnlockBeaconBase>("Beacon/UnlockGoldBeacon", {2.3f, 0, 0});
+    other.Initialize(*this);
+    other.SetTarget(UnlockBeacon::CraftStandHammer, {UnlockPaymentType::Gold, 100});
+    EXPECT_FALSE(isPaid(rim));
+    EXPECT_FALSE(other.IsCompleted());
+    EXPECT_TRUE(isPaid(rim * -1));
+    EXPECT_TRUE(isPaid(rim * 0.8f)) << "his feet are on this one";
+}
