@@ -34,12 +34,13 @@ void WriterThread::Write(Texts texts) {
 bool WriterThread::WaitUntilWritten() {
     std::unique_lock guard(mutex);
     if (isEnding) return waiting.IsEmpty();
-    const int failuresBefore = failures;
+    const int failuresBefore = failures + isWriting;  // a try that is under way says nothing of the disk as it is now
+    const auto isWritten = [&] { return waiting.IsEmpty() && !isWriting; };
     isInHaste = true;
     changed.notify_all();
-    changed.wait(guard, [&] { return (waiting.IsEmpty() && !isWriting) || failures > failuresBefore; });
+    changed.wait(guard, [&] { return isWritten() || failures > failuresBefore; });
     isInHaste = false;
-    return failures == failuresBefore;
+    return isWritten();
 }
 
 bool WriterThread::IsRefused() {

@@ -193,14 +193,16 @@ TEST_F(AppTest, APlayerHearsThatHisGameCanNotBeSaved) {
     const auto game = Start("{}");
     EXPECT_TRUE(isSaid(*game, "UI_TEXT_SAVE_DAMAGED"));
     EXPECT_FALSE(isSaid(*game, "UI_TEXT_SAVE_REFUSED"));
+    EXPECT_TRUE(game->bootstrap->userCache.WaitUntilSaved());
     rename(saves, away);
     std::ofstream(saves) << "no folder";
     game->Pause();
+    EXPECT_FALSE(game->bootstrap->userCache.WaitUntilSaved());
     EXPECT_TRUE(isSaid(*game, "UI_TEXT_SAVE_REFUSED"));
     remove(saves);
     rename(away, saves);
     game->Pause();
-    game->bootstrap->userCache.WaitUntilSaved();
+    EXPECT_TRUE(game->bootstrap->userCache.WaitUntilSaved());
     EXPECT_TRUE(isSaid(*game, "UI_TEXT_SAVE_WORKS"));
 }
 
