@@ -64,7 +64,6 @@ void TownPlan::Authored(Fields& field) {
 void TownPlan::Spot::Authored(Fields& field) {
     field("at", at, Required);
     field("yaw", yaw);
-    for (const char* forDesigners : {"kind", "productType", "targetPlaygroundType"}) field.ReadElsewhere(forDesigners);
 }
 
 void TownPlan::Thing::Authored(Fields& field) {
@@ -77,9 +76,6 @@ void TownPlan::Thing::Authored(Fields& field) {
 void TownPlan::Kind::Authored(Fields& field) {
     field("size", size);
     field("blocks", blocks);
-    for (const char* inTemplates :
-         {"models", "door", "triggers", "points", "customerLine", "waitAreaWidth", "waitAreaDepth", "waitAreaOffset"})
-        field.ReadElsewhere(inTemplates);
 }
 
 void TownPlan::Layout::Authored(Fields& field) {
@@ -96,9 +92,6 @@ void TownPlan::Layout::Authored(Fields& field) {
     field("SequenceUnlockBeacons", sequenceUnlockBeacons);
     field("StandAloneUnlockBeacons", standAloneUnlockBeacons);
     field("FieldRewardOfferAreas", fieldRewardOfferAreas);
-    for (const char* other : {"Ground", "Terrain", "TerrainTextureRuleData", "Goldbeacon_CashCounter",
-                              "Goldbeacon_TrainingCenter", "PlayerPivot"})
-        field.ReadElsewhere(other);
 }
 
 void TownPlan::ExpansionArea::Authored(Fields& field) {
