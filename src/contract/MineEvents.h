@@ -71,7 +71,7 @@ struct MineRoomRemainRockRatioEvent final : InGameEventOf<MineRoomRemainRockRati
     void Authored(Fields& field) override {
         field("_mineType", mineType);
         field("_roomNum", roomNum);
-        field("_remainPercent", remainPercent);
+        field("_remainPercent", remainPercent, From(0, 100));
         field("_currentPercent", currentPercent);
     }
     bool Matches(const MineRoomRemainRockRatioEvent& sent) const {

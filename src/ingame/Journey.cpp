@@ -7,14 +7,22 @@
 #include "contract/GuidanceEvents.h"
 #include "contract/InGameConditions.h"
 #include "contract/MineCommands.h"
+#include "contract/ScreenCommands.h"
 #include "contract/TradeEvents.h"
+#include "data/ConstantValue.h"
 #include "data/DesignData.h"
 #include "data/ResourceKey.h"
 #include "data/names/MineOf.h"
 #include "data/names/MineUnlockBeaconResolver.h"
+#include "data/tables/FacilityUpgradeData.h"
+#include "data/tables/FieldRewardOfferData.h"
 #include "data/tables/MineToolUnlockPickupData.h"
+#include "data/tables/PlayerUpgradeData.h"
+#include "data/tables/WeaponUpgradeData.h"
+#include "data/tables/WorkerUpgradeData.h"
 #include "data/tuning/MineLayoutDesignData.h"
 #include "engine/Glossary.h"
+#include "ingame/GuidanceCheck.h"
 #include "ingame/PatientPlayer.h"
 #include "kit/TextReading.h"
 #include "save/UserDataRuntime.h"
@@ -155,22 +163,18 @@ public:
         PickUpTools();
         for (const StepRow& row : rows) CheckSteps(row);
         for (const PadOnWay& pad : pads) CheckPad(pad);
+        CheckGuidance();
+        CheckConditions();
         CheckQuests();
         CheckWorld();
     }
 
-    // Does each thing when its time has come. Where the player is stuck, he is helped, and goes on.
-    void FindObstacles() {
+    // Does each thing when its time has come: an eager player buys whatever there is at once, another one only what the
+    // guide shows him, as long as it does. Where he is stuck, he is helped, and goes on.
+    void FindObstacles(bool isEager) {
+        PickUpTools();
         do {
-            bool isGoingOn = true;
-            while (std::exchange(isGoingOn, false)) {
-                PickUpTools();
-                for (StepRow& row : rows) isGoingOn |= GoOn(row);
-                for (PadOnWay& pad : pads)
-                    if (!pad.isPaid && CanPay(pad)) {
-                        Pay(pad);
-                        isGoingOn = true;
-                    }
+            while (isEager ? BuyNext() || GoOnEverywhere() : GoOnEverywhere() || BuyNext()) {
             }
         } while (Help());
     }
@@ -218,6 +222,12 @@ private:
 
     // ---- What he can do
 
+    bool GoOnEverywhere() {
+        bool hasMoved = false;
+        for (StepRow& row : rows) hasMoved |= GoOn(row);
+        return hasMoved;
+    }
+
     bool GoOn(StepRow& row) {
         bool hasMoved = false;
         for (;; hasMoved = true) {
@@ -227,6 +237,7 @@ private:
                 row.isPadPaid = false;
                 SaveStep(row);
                 if (!row.running) return hasMoved;
+                CheckSlots(row);
                 if (row.running->IsSkippedBy(player)) {
                     row.running = nullptr;
                     ++row.step;
@@ -271,7 +282,9 @@ private:
         return pad.isArmed || (pad.gate && (!pad.gate->requireCondition || player.Holds(*pad.gate->requireCondition)));
     }
 
-    bool CanPay(const PadOnWay& pad) const {
+    bool CanPay(const PadOnWay& pad) const { return IsForSale(pad) && !IsTooDear(pad); }
+
+    bool IsForSale(const PadOnWay& pad) const {
         const UnlockPayment& price = pad.data.payment;
         const MineType source =
             price.type == UnlockPaymentType::SpecialOre ? MineType::Bronze : MineOf(price.GetOreType());
@@ -279,6 +292,60 @@ private:
                                                       : player.CanEnter(source, 1);
         return IsShown(pad) && (pad.mine == MineType::None || player.CanEnter(pad.mine, pad.room)) &&
                (price.amount == 0 || canEarn) && (!pad.gate || player.GetLevel() >= pad.gate->requireLevel);
+    }
+
+    // What the guide shows him, or else whatever is there.
+    bool BuyNext() {
+        const StepRow& guide = rows.front();
+        const auto* asked =
+            guide.running ? dynamic_cast<const UnlockBeaconEvent*>(guide.running->requireEvent.get()) : nullptr;
+        const auto canBuy = [&](const PadOnWay& pad) { return !pad.isPaid && CanPay(pad); };
+        auto next = std::ranges::find_if(
+            pads, [&](const PadOnWay& pad) { return asked && pad.data.beacon == asked->target && canBuy(pad); });
+        if (next != pads.end())
+            CheckPrice(*next);
+        else
+            next = std::ranges::find_if(pads, canBuy);
+        if (next == pads.end()) return false;
+        if (!HasDummy()) spentBeforeTraining += GoldFor(*next);
+        Pay(*next);
+        PickUpTools();
+        return true;
+    }
+
+    // ---- What he earns. Whoever has bought something waits for a dummy. Until there is one, their line fills, and
+    // then nobody can pay any more.
+
+    static constexpr int roomInLine = 6;
+
+    bool HasDummy() const { return player.GetPlace(PlaceType::TrainingDummy_01) > 0; }
+    static int GoldFor(const PadOnWay& pad) {
+        return pad.data.payment.type == UnlockPaymentType::Gold ? pad.data.payment.amount : 0;
+    }
+    int FirstPrice(ProductType weapon) const {
+        const WeaponUpgradeData* sale = design.TryGetWeaponUpgradeData(ConstantValue::EquipID(weapon), 0);
+        return sale ? sale->SellPrice : 0;
+    }
+
+    // He may spend it on any of them.
+    bool IsTooDear(const PadOnWay& pad) const {
+        if (GoldFor(pad) == 0 || HasDummy() || isHelped) return false;
+        int cost = spentBeforeTraining;
+        for (const PadOnWay& other : pads)
+            if (!other.isPaid && IsForSale(other)) cost += GoldFor(other);
+        return cost > roomInLine * FirstPrice(ProductType::Sword);
+    }
+
+    // For what the guide leads him to, he serves one customer after the other.
+    void CheckPrice(const PadOnWay& pad) {
+        if (isHelped) return;
+        constexpr int patience = 50;
+        int perCustomer = 0;
+        for (const ProductType weapon : {ProductType::Sword, ProductType::Axe, ProductType::Hammer})
+            if (player.GetPlace(ForgeOf(weapon)) > 0) perCustomer = std::max(perCustomer, FirstPrice(weapon));
+        Need(GoldFor(pad) <= patience * perCustomer, &pad.data,
+             PriceOf(pad) + ": more than " + std::to_string(patience) +
+                 " customers must pay for this, and so long the guide shows the player nothing else");
     }
 
     void Pay(PadOnWay& pad) {
@@ -320,6 +387,13 @@ private:
 
     // False: he has done everything.
     bool Help() {
+        isHelped = true;
+        for (PadOnWay& pad : pads)
+            if (!pad.isPaid && IsForSale(pad)) {
+                Tell(&pad.data, PriceOf(pad) + ": until there is a dummy, only " + std::to_string(roomInLine) +
+                                    " customers pay, and that isn't enough for all that is for sale by then");
+                return Pay(pad), true;
+            }
         // What is known already explains why others wait.
         for (PadOnWay& pad : pads)
             if (!pad.isPaid && faulty.contains(&pad.data)) return Pay(pad), true;
@@ -359,6 +433,29 @@ private:
         return first;
     }
 
+    // A hand can point at a slot that isn't open yet: he could press nothing at all.
+    void CheckSlots(const StepRow& row) {
+        ForEachCommand(row.running->startCommands, [&](const InGameCommand& command) {
+            const auto* hand = dynamic_cast<const UICommand*>(&command);
+            Need(!hand || IsOpenSlot(hand->type, hand->intValue), row.running,
+                 Place(row, row.step) + ".startCommands: the hand points at slot " +
+                     std::to_string(hand ? hand->intValue : 0) + ", which isn't open by then");
+        });
+    }
+    bool IsOpenSlot(UICommandType hand, int id) const {
+        switch (hand) {
+            case UICommandType::FocusPlayerUpgradeButton: return IsOpen(design.GetPlayerUpgradeData(id));
+            case UICommandType::FocusWorkerUpgradeSlot: return IsOpen(design.GetWorkerUpgradeData(id));
+            case UICommandType::FocusFacilityUpgradeSlot: return IsOpen(design.GetFacilityUpgradeData(id));
+            case UICommandType::FocusWeaponUpgradeButton:
+                return design.GetWeaponData(id) && player.GetPlace(ForgeOf(ProductType(id - 1))) > 0;
+            default: return true;
+        }
+    }
+    bool IsOpen(const auto* row) const {
+        return row && player.user.IsConditionSatisfied(row->ConditionType, row->ConditionValue);
+    }
+
     // ---- What has a fault of its own
 
     void CheckSteps(const StepRow& row) {
@@ -369,12 +466,19 @@ private:
             Need(count > 0, &row, place + ": it is missing or disabled, so whoever gets there goes no further");
             Need(count < 2, &row, place + ": there are two with this number");
             const OnboardingStepData* data = row.Find(step);
+            Need(!data || !data->skipCondition || player.Holds(*data->skipCondition), data,
+                 place + ".skipCondition: this never comes true");
             if (!data || data->type != OnboardingStepType::Standard) continue;
             Need(data->requireEvent != nullptr, data, place + ".requireEvent: without one, the step never ends");
             if (!data->requireEvent) continue;
             const auto* ofPad = dynamic_cast<const UnlockBeaconEvent*>(data->requireEvent.get());
-            Need(ofPad ? Find(ofPad->target) != nullptr : data->requireEvent->IsPossible(player), data,
+            const PadOnWay* awaited = ofPad ? Find(ofPad->target) : nullptr;
+            Need(ofPad ? awaited != nullptr : data->requireEvent->IsPossible(player), data,
                  place + ".requireEvent: this never happens");
+            Need(!ofPad || data->eventTargetCount < 2, data, place + ".eventTargetCount: this happens only once");
+            Need(!awaited || ofPad->type != UnlockBeaconEventType::Completed || !data->skipCondition ||
+                     Brings(*awaited, *data->skipCondition),
+                 data, place + ".skipCondition: this has nothing to do with the pad for which the step waits");
             ForEachCommand(data->startCommands, [&](const InGameCommand& command) {
                 const auto* shown = dynamic_cast<const ActivateUnlockBeaconCommand*>(&command);
                 const PadOnWay* pad = shown ? Find(shown->beacon) : nullptr;
@@ -385,8 +489,20 @@ private:
         }
     }
 
+    // Other places may be built much later.
+    bool Brings(const PadOnWay& pad, const InGameCondition& condition) const {
+        const auto* ofPlace = dynamic_cast<const PlaceStateCondition*>(&condition);
+        if (!ofPlace) return player.Holds(condition);
+        bool brings = false;
+        ForEachCommand(pad.data.completeCommands, [&](const InGameCommand& command) {
+            const auto* built = dynamic_cast<const PlaceCommand*>(&command);
+            brings |= built && built->Place() == ofPlace->placeType && built->State() >= ofPlace->target;
+        });
+        return brings;
+    }
+
     void CheckWhatItBuilds(const PadOnWay& pad) {
-        if (!pad.gate || !pad.gate->completeCondition || player.Holds(*pad.gate->completeCondition)) return;
+        if (!pad.gate || !pad.gate->completeCondition || Brings(pad, *pad.gate->completeCondition)) return;
         Tell(&pad.data, Place(pad) +
                             ".completeCondition: what the pad does never makes this true, so it is there again "
                             "after each start");
@@ -409,6 +525,23 @@ private:
         Need(player.GetLevel() >= gate->requireLevel, &pad.data, place + "._requireLevel: nobody reaches it");
     }
 
+    void CheckGuidance() {
+        std::vector<GuidanceCheck::Row> led;
+        for (const StepRow& row : rows) {
+            GuidanceCheck::Row& steps = led.emplace_back();
+            for (int step = 1; step <= row.Last(); ++step)
+                if (const OnboardingStepData* data = row.Find(step)) steps.push_back({Place(row, step), data});
+        }
+        std::vector<NextCommand> ofPads;
+        for (const PadOnWay& pad : pads) {
+            std::ranges::copy(pad.data.completeCommands, std::back_inserter(ofPads));
+            if (pad.gate) std::ranges::copy(pad.gate->completeCommands, std::back_inserter(ofPads));
+        }
+        GuidanceCheck(led, ofPads, [this](const GuidanceCheck::Step& step, const std::string& fault) {
+            Tell(step.data, step.place + fault);
+        }).Run();
+    }
+
     void CheckQuests() {
         int last = 0;
         for (const GuideQuestStepEntry& quest : journey.quests.steps)
@@ -417,15 +550,58 @@ private:
             Need(journey.quests.TryGet(step), nullptr,
                  assetFolder + questFile + ".json: quest " + std::to_string(step) +
                      " is missing, so no other comes after it");
-        for (const GuideQuestStepEntry& quest : journey.quests.steps)
-            Need(quest.isDisabled || !quest.data.condition || player.Holds(*quest.data.condition), &quest,
-                 assetFolder + questFile + ".json: step " + std::to_string(quest.step) +
-                     ".condition: this never comes true");
+        std::map<UserProgressRecordType, std::int64_t> asked;  // by quests that count from their own beginning
+        for (const GuideQuestStepEntry& quest : journey.quests.steps) {
+            const InGameCondition* condition = quest.isDisabled ? nullptr : quest.data.condition.get();
+            if (!condition) continue;
+            const std::string place = assetFolder + questFile + ".json: step " + std::to_string(quest.step);
+            Need(player.Holds(*condition), &quest, place + ".condition: this never comes true");
+            const auto* counted = dynamic_cast<const GuideQuestRecordCondition*>(condition);
+            if (!counted) continue;
+            const bool isFresh = counted->scope == GuideQuestRecordScope::Focus;
+            Need(isFresh || counted->target > asked[counted->recordType], &quest,
+                 place + ".condition: the quests before it have asked for more");
+            if (isFresh) asked[counted->recordType] += counted->target;
+        }
+    }
+
+    // What can be learnt or given at last can be reached.
+    void CheckConditions() {
+        player.user.AddUserProgressRecord(UserProgressRecordType::SpecialOreMinedAmount,
+                                          player.GetUserProgressRecord(UserProgressRecordType::SpecialOreMinedAmount));
+        const auto check = [&](const auto& row) {
+            Need(IsOpen(&row), &row, RowOf(row) + ", ConditionValue: nobody ever gets so far");
+        };
+        std::ranges::for_each(design.GetPlayerUpgradeDataList(), check);
+        std::ranges::for_each(design.GetFacilityUpgradeDataList(), check);
+        std::ranges::for_each(design.GetFieldRewardOfferDataList(), check);
+        CheckLessons();
+    }
+
+    // Who does the same work is hired one after the other, and can learn from then on.
+    void CheckLessons() {
+        PatientPlayer employer(design);
+        for (const WorkerUpgradeData* lesson : design.GetWorkerUpgradeDataList()) {
+            const auto isOpen = [&] {
+                return employer.user.IsConditionSatisfied(lesson->ConditionType, lesson->ConditionValue);
+            };
+            Need(!isOpen(), lesson, RowOf(*lesson) + ", ConditionValue: he can be taught before he is hired");
+            employer.user.SetPlace(lesson->PlaceType, 1);
+            Need(isOpen(), lesson, RowOf(*lesson) + ", ConditionValue: he is hired, and still can't be taught");
+        }
+    }
+
+    // Some learn nothing. But where others of his kind do, he does, too.
+    bool LacksLessons(const TownPlan::Thing& worker) const {
+        return !design.GetWorkerUpgradeData(worker.place) &&
+               std::ranges::any_of(journey.town.things, [&](const TownPlan::Thing& other) {
+                   return other.key == worker.key && design.GetWorkerUpgradeData(other.place);
+               });
     }
 
     void CheckWorld() {
         for (const TownPlan::Thing& thing : journey.town.things)
-            Need(!ToText(thing.place).starts_with("Worker_") || design.GetWorkerUpgradeData(thing.place), &thing,
+            Need(!LacksLessons(thing), &thing,
                  "content/journey/sheets/WorkerUpgradeData.csv: there is no row for " + ToText(thing.place));
         for (const TownPlan::Thing& thing : journey.town.things)
             Need(!IsReadable(thing) || player.GetPlace(thing.place) > 0 || ToText(thing.place).starts_with("OreStand_"),
@@ -451,11 +627,17 @@ private:
     static std::string Place(const PadOnWay& pad) {
         return assetFolder + (pad.gate ? pad.gateFile : padFile) + ".json: " + ToText(pad.data.beacon);
     }
+    static std::string PriceOf(const PadOnWay& pad) {
+        return assetFolder + padFile + ".json: " + ToText(pad.data.beacon) + "._payment";
+    }
+    template <class TRow> static std::string RowOf(const TRow& row) {
+        return "content/journey/sheets/" + NameOf(typeid(TRow)) + ".csv: row " + std::to_string(row.ID);
+    }
     void Need(bool isFine, const void* thing, const std::string& fault) {
         if (!isFine) Tell(thing, fault);
     }
     void Tell(const void* thing, const std::string& fault) {
-        faults.push_back(fault + ".");
+        if (std::ranges::find(faults, fault + ".") == faults.end()) faults.push_back(fault + ".");
         faulty.insert(thing);
     }
 
@@ -465,6 +647,8 @@ private:
     std::vector<StepRow> rows;  // the main steps first
     std::vector<PadOnWay> pads;
     std::vector<std::string> padsWithoutPrice;  // places in the mines
+    int spentBeforeTraining = 0;                // gold
+    bool isHelped = false;                      // from then on, he comes to everything at another time
 };
 
 }  // namespace
@@ -472,9 +656,13 @@ private:
 std::vector<std::string> Journey::FindUnreachable(const DesignData& design) const {
     JourneyWalk atOnce(*this, design);
     atOnce.FindMissing();
-    JourneyWalk inTime(*this, design);
-    inTime.faults = std::move(atOnce.faults);
-    inTime.faulty = std::move(atOnce.faulty);
-    inTime.FindObstacles();
-    return std::move(inTime.faults);
+    for (const bool isEager : {true, false}) {
+        JourneyWalk inTime(*this, design);
+        inTime.faults = std::move(atOnce.faults);
+        inTime.faulty = std::move(atOnce.faulty);
+        inTime.FindObstacles(isEager);
+        atOnce.faults = std::move(inTime.faults);
+        atOnce.faulty = std::move(inTime.faulty);
+    }
+    return std::move(atOnce.faults);
 }

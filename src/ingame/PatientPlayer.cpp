@@ -12,12 +12,17 @@
 #include "data/DesignData.h"
 #include "data/tables/MineToolData.h"
 #include "data/tables/PlayerUpgradeData.h"
+#include "data/tables/RockData.h"
+#include "data/tables/RockDropData.h"
 #include "data/tables/WorkerUpgradeData.h"
+#include "data/tuning/CustomerConfig.h"
 #include "data/tuning/MineLayoutDesignData.h"
 
 bool PatientPlayer::Holds(const InGameCondition& condition) const {
     const auto* counting = dynamic_cast<const ScopedCountCondition*>(&condition);
+    time = aQuest;
     sinceFocus = counting ? counting->GetTotal(*this) : 0;
+    time = aLifetime;
     return condition.IsSatisfied(*this);
 }
 
@@ -133,6 +138,42 @@ static std::vector<std::unique_ptr<InGameEvent>> CountedEvents() {
     return events;
 }
 
+// As often as it can be done by then, however quick he is.
+std::int64_t PatientPlayer::Most(UserProgressRecordType type) const {
+    const CustomerConfig& shop = *design.GetCustomerConfig();
+    const auto each = [this](float seconds) { return static_cast<std::int64_t>(time / seconds); };
+    using enum UserProgressRecordType;
+    switch (type) {
+        case CheckoutCompleteCount: return each(ConstantValue::CUSTOMER_SPAWN_INTERVAL);
+        case CraftMaterialOrePutCount:  // nobody forges for long what nobody buys
+        case CraftCompleteCount:
+        case CraftOutputPickupCount:
+        case CraftOutputDisplayCount: return each(ConstantValue::CUSTOMER_SPAWN_INTERVAL) * shop.openTheHammerCraft;
+        case SpecialCustomerFullyCompletedCount:
+        case SpecialCustomerPartiallyCompletedCount:
+            return each(std::min(shop.spawnCooltimeForProduct, shop.spawnCooltimeForOre));
+        case RockBreakCount: return RocksAndStarOre().first;
+        case SpecialOreMinedAmount: return RocksAndStarOre().second;
+        default: return endless;
+    }
+}
+
+// In all caves that he can enter. They don't grow again.
+std::pair<std::int64_t, std::int64_t> PatientPlayer::RocksAndStarOre() const {
+    std::pair<std::int64_t, std::int64_t> found;
+    for (const MineType mine : {MineType::Bronze, MineType::Silver, MineType::Gold})
+        for (int room = 1; room <= GetMineRoomCount(mine); ++room) {
+            if (!CanEnter(mine, room)) continue;
+            for (const MineRockDesignData& rock : design.GetMineLayoutDesignData(mine)->Rooms[room - 1].Rocks) {
+                const RockData* row = design.GetRockData(rock.RockDataID);
+                ++found.first;
+                for (const RockDropData& drop : design.GetRockDropData(row ? row->DropID : 0))
+                    if (drop.DropType == RockDropType::Mineral) found.second += drop.Count;
+            }
+        }
+    return found;
+}
+
 // What no event tells, as earned gold, comes to everybody.
 std::int64_t PatientPlayer::GetUserProgressRecord(UserProgressRecordType type, ProductType product) const {
     static const auto events = CountedEvents();
@@ -140,7 +181,7 @@ std::int64_t PatientPlayer::GetUserProgressRecord(UserProgressRecordType type, P
     for (const auto& event : events) {
         const InGameEventRecord record = InGameEventRecordMapper::GetRecord(*event);
         if (record.Type != type || (product != ProductType::None && record.Product != product)) continue;
-        if (event->IsPossible(*this)) return endless;
+        if (event->IsPossible(*this)) return Most(type);
         isTold = true;
     }
     return isTold ? 0 : endless;
