@@ -94,7 +94,7 @@ TEST_F(BigBuyersTest, HeWaitsWithWhatHeHasAfterARestartAndPaysForItWhenHisTimeIs
     EXPECT_NEAR(Buyer().ElapsedTime(), waited, 2);
     EXPECT_EQ(Table().Count(), 0);
 
-    ASSERT_TRUE(Await(State::Leaving, 121 - waited));
+    ASSERT_TRUE(Await(State::Leaving, 181 - waited));
     EXPECT_EQ(User().GetGold() - gold, 2 * SwordPrice());
     Restart();
     EXPECT_EQ(Phase().GetSpecialCustomer(), nullptr);
