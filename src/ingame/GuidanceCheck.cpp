@@ -56,6 +56,7 @@ template <class T> static const T* As(const InGameCommand& command) { return dyn
 
 using Hand = GuidanceCheck::Hand;
 static const std::string anyLine = "a line";
+static std::string TalkOf(const std::string& dialogID) { return "talk " + dialogID; }
 
 static const Hand* HandOf(const InGameCommand& command) {
     const auto* ofScreen = As<UICommand>(command);
@@ -130,6 +131,14 @@ GuidanceCheck::GuidanceCheck(const std::vector<Row>& rows, const std::vector<Nex
     const auto remember = [this](const Mark& mark, bool = true) { (mark.begins ? begun : ended).insert(mark.what); };
     for (const Row& row : rows)
         for (const Step& step : row) ForEachMark(*step.data, remember);
+    std::vector<NextCommand> all = others;
+    for (const Row& row : rows)
+        for (const Step& step : row)
+            for (const auto* commands : {&step.data->commands, &step.data->startCommands, &step.data->completeCommands})
+                all.insert(all.end(), commands->begin(), commands->end());
+    ForEachCommand(all, [&](const InGameCommand& command) {
+        if (const auto* talk = As<DialogCommand>(command)) begun.insert(TalkOf(talk->dialogID));
+    });
     ForEachCommand(others, [&](const InGameCommand& command) {
         if (const auto mark = MarkOf(command)) remember(*mark);
     });
@@ -178,7 +187,11 @@ void GuidanceCheck::CheckUse(const Step& step) const {
 void GuidanceCheck::CheckEnd(const Step& step) const {
     const OnboardingStepData& data = *step.data;
     const InGameEvent* event = data.requireEvent.get();
-    if (data.type != OnboardingStepType::Standard || !event || data.startCommands.empty()) return;
+    if (data.type != OnboardingStepType::Standard || !event) return;
+    const auto* talk = dynamic_cast<const DialogEndEvent*>(event);
+    if (talk && !begun.contains(TalkOf(std::to_string(talk->dialogID))))
+        tell(step, ".requireEvent: the step waits for the end of a talk that nothing begins");
+    if (data.startCommands.empty()) return;
     if (data.eventTargetCount > 20) tell(step, ".eventTargetCount: so often nobody is led by the hand");
     const auto need = [&](const char* what, const std::function<bool(const InGameCommand&)>& causes) {
         if (!HasAny(data.startCommands, causes))
@@ -191,11 +204,6 @@ void GuidanceCheck::CheckEnd(const Step& step) const {
         });
     if (dynamic_cast<const FollowCustomerEvent*>(event))
         need("a look", [](const InGameCommand& command) { return As<FollowCustomerCommand>(command); });
-    if (const auto* talk = dynamic_cast<const DialogEndEvent*>(event))
-        need("a talk", [&](const InGameCommand& command) {
-            const auto* begun = As<DialogCommand>(command);
-            return begun && begun->dialogID == std::to_string(talk->dialogID);
-        });
 }
 
 // Whether a press there is what the step waits for.

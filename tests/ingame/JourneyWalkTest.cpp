@@ -205,7 +205,12 @@ TEST_F(JourneyWalkTest, NamesWhatStaysOnTheScreenOrLeadsNowhere) {
          [](Journey& all) {
              Step(all, "GoldMineUnlockBeacon", 5).startCommands = {std::make_shared<DelayCommand>(1.0f)};
          },
-         "step 5.startCommands: the step waits for the end of a talk that it never begins"},
+         "step 5.requireEvent: the step waits for the end of a talk that nothing begins"},
+        {"the hand still points at what has been pressed",
+         [](Journey& all) { Step(all, "MIneToolUnlockHammer", 6).startCommands.clear(); },
+         "step 6.requireEvent: the hand points elsewhere"},
+        {"a pad shall be paid twice", [](Journey& all) { Step(all, 34).eventTargetCount = 2; },
+         "step 34.eventTargetCount: this happens only once"},
         {"commands stand where they are never done",
          [](Journey& all) { std::swap(Step(all, 31).commands, Step(all, 31).startCommands); },
          "step 31.startCommands: a step that is CommandOnly never does these"},
