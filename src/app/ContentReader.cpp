@@ -70,13 +70,38 @@ static void ForEachFile(const char* folder, const Glossary::TellFault& tell, con
     for (const fs::path& file : FilesIn(folder)) Attempt(tell, [&] { read(file); });
 }
 
+// What shows without reading a file whole.
+static std::vector<std::string> LookAt(const std::vector<fs::path>& files) {
+    std::vector<std::string> faults;
+    const auto tell = [&](const std::string& fault) { faults.push_back(fault); };
+    for (const fs::path& file : files) Attempt(tell, [&] { RefuseCutOff(file); });
+    for (const fs::path& file : files)
+        if (file.extension() == ".svg") Attempt(tell, [&] { Pictures::SizeOf(file); });
+    Attempt(tell, [] {
+        PaintList nobody;
+        Game::PicturesOn(nobody);
+    });
+    return faults;
+}
+
+ContentReader::ContentReader(Game& game, Glossary::TellFault tell)
+    : game(game), tell(std::move(tell)), glossary([this](const std::string& fault) {
+          TellOfFiles();
+          this->tell(fault);
+      }) {}
+
+// Before anything else, because a file that is cut off explains other faults.
+void ContentReader::TellOfFiles() {
+    if (faultsOfFiles.valid()) std::ranges::for_each(faultsOfFiles.get(), tell);
+}
+
 AuthoredLists ContentReader::Read() {
-    // Half of all the work, and it needs nothing of the rest.
+    const std::vector<fs::path> files = FilesIn("content");
+    // What needs nothing of the rest has threads of its own.
+    faultsOfFiles = std::async(std::launch::async, LookAt, files);
     std::vector<std::string> faultsOfModels;
     std::future<void> reading = std::async(
         std::launch::async, [&] { ReadModels([&](const std::string& fault) { faultsOfModels.push_back(fault); }); });
-    const std::vector<fs::path> files = FilesIn("content");
-    for (const fs::path& file : files) Attempt(glossary.tell, [&] { RefuseCutOff(file); });
     Explain();
     const DesignData tables("content/journey", glossary.tell, &glossary);
     DesignCheck design(tables.Sheets(), glossary);
@@ -99,6 +124,7 @@ AuthoredLists ContentReader::Read() {
     glossary.file = "The code";
     CodeTexts::ForEach([&](const std::string& key, int values) { glossary.Ask(AText.With(values), key, "a text"); });
     reading.get();
+    TellOfFiles();
     std::ranges::for_each(faultsOfModels, glossary.tell);
     glossary.Answer();
     for (const std::string& key : game.templates.Keys())
@@ -151,13 +177,6 @@ void ContentReader::ReadModels(const Glossary::TellFault& tell) {
 }
 
 void ContentReader::ReadScreens() {
-    ForEachFile("content/icons", glossary.tell, [](const fs::path& file) {
-        if (file.extension() == ".svg") Pictures::SizeOf(file);
-    });
-    Attempt(glossary.tell, [] {
-        PaintList nobody;
-        Game::PicturesOn(nobody);
-    });
     const auto attempt = [&](const std::string& name) {
         Attempt(glossary.tell, [&] { game.screens.Try(name, game.scene, glossary); });
     };

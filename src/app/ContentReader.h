@@ -1,5 +1,6 @@
 #pragma once
 #include <filesystem>
+#include <future>
 #include <optional>
 
 #include "engine/Glossary.h"
@@ -13,7 +14,7 @@ struct Game;
 // looked up, too.
 class ContentReader {
 public:
-    ContentReader(Game& game, Glossary::TellFault tell) : game(game), glossary(std::move(tell)) {}
+    ContentReader(Game& game, Glossary::TellFault tell);
 
     AuthoredLists Read();
 
@@ -24,12 +25,15 @@ public:
     void TryTemplate(const Json& description);
 
 private:
+    void TellOfFiles();
     void ReadModels(const Glossary::TellFault& tell);
     void ReadScreens();
     void Explain();
     void ExplainLooks();
 
     Game& game;
+    const Glossary::TellFault tell;
     Glossary glossary;
+    std::future<std::vector<std::string>> faultsOfFiles;
     std::optional<AssetCatalogue> catalogue;  // none: it can't be read
 };
