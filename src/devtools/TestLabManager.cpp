@@ -15,6 +15,7 @@
 #include "kit/TimeUtil.h"
 #include "launch/App.h"
 #include "launch/Loader.h"
+#include "outside/IConsentService.h"
 #include "outside/OutsideSettings.h"
 
 static constexpr float BACKGROUND_COOLDOWN_TIME = 3;  // s
@@ -190,7 +191,7 @@ TestMetrics TestLabManager::CreateTestMetrics(double duration) const {
 Task<> TestLabManager::SendMetricsToServer(TestMetrics metrics) {
     const BrannicLog log(Object().scene.log);
     const std::string& url = Service<OutsideSettings>().addresses.testMetrics;
-    if (url.empty()) co_return;
+    if (url.empty() || Service<IConsentService>().IsRefused()) co_return;
     const WebAnswer answer = co_await Ask({.url = url,
                                            .method = "POST",
                                            .headers = {"Content-Type: application/json"},

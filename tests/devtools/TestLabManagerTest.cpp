@@ -8,6 +8,13 @@
 
 // The makers want to know how well the game runs, while somebody plays.
 struct TestLabManagerTest : testing::Test {
+    void AskFor(const TestServer& makers, const TestServer& records, const std::string& more = "") const {
+        std::ofstream(folder.path / "outside.json")
+            << R"({"remote": {"TESTLAB_ENABLED": "True", "TESTLAB_TEST_DURATION_MINUTES": "0.1",
+                              "TESTLAB_SAVE_INTERVAL_SECONDS": "4", "TESTLAB_FPS_MEASUREMENT_INTERVAL": "1"},
+                   "addresses": {"testPermission": ")"
+            << makers.url << R"(may", "testMetrics": ")" << records.url << "\"}" << more << "}";
+    }
     void PlayAndMeasure() {
         Game game({.data = folder.path, .begins = true});
         std::vector<std::string> errors;
@@ -29,11 +36,7 @@ struct TestLabManagerTest : testing::Test {
 TEST_F(TestLabManagerTest, ARemoteValueLetsAPlayersMachineBeMeasuredWhereItIsAllowed) {
     TestServer makers({TestServer::Ok(R"({"allowed": true, "reason": "too few"})")});
     TestServer records({TestServer::Ok("thanks"), TestServer::Ok("thanks"), TestServer::Ok("thanks")});
-    std::ofstream(folder.path / "outside.json")
-        << R"({"remote": {"TESTLAB_ENABLED": "True", "TESTLAB_TEST_DURATION_MINUTES": "0.1",
-                          "TESTLAB_SAVE_INTERVAL_SECONDS": "4", "TESTLAB_FPS_MEASUREMENT_INTERVAL": "1"},
-               "addresses": {"testPermission": ")"
-        << makers.url << R"(may", "testMetrics": ")" << records.url << "\"}}";
+    AskFor(makers, records);
     PlayAndMeasure();
     ASSERT_EQ(makers.asked.size(), 1u);
     EXPECT_TRUE(makers.asked[0].starts_with("GET /may?packageName=")) << makers.asked[0];
@@ -50,4 +53,18 @@ TEST_F(TestLabManagerTest, ARemoteValueLetsAPlayersMachineBeMeasuredWhereItIsAll
     EXPECT_EQ(std::ranges::count(told, "Average FPS: 60.00"), 2);
     EXPECT_EQ(std::ranges::count(told, "FPS drops (below 15FPS): 0"), 2);
     EXPECT_EQ(told.size(), 2 * 17 + 2u) << "and that it begins and ends";
+}
+
+TEST_F(TestLabManagerTest, NobodyHearsOfAPlayerWhoDoesNotAllowIt) {
+    TestServer makers({TestServer::Ok(R"({"allowed": true})")});
+    TestServer records({TestServer::Ok("thanks")});
+    {
+        Game game({.data = folder.path});
+        game.bootstrap->preferences.SetInt("consent_answer", 0);
+        game.Quit();
+    }
+    AskFor(makers, records, R"(, "consent": "Required")");
+    PlayAndMeasure();
+    EXPECT_EQ(std::ranges::count(told, "Test completed successfully."), 1);
+    EXPECT_TRUE(records.asked.empty()) << records.asked[0];
 }
