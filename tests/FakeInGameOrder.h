@@ -87,6 +87,7 @@ public:
     void NotifyWorldStateChanged() override {}
     AnalyticsUserState GetAnalyticsUserState() override { return {}; }
     bool IsSequenceRunning() override { return {}; }
+    bool IsNewsOpen() override { return {}; }
     PlaygroundType CurrentPlaygroundType() override { return {}; }
     Subscription OnSequenceIdle(std::function<void()>) override { return {}; }
     void ActivateBeacon(UnlockBeacon) override {}

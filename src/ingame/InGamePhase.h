@@ -111,6 +111,7 @@ public:
     void NotifyWorldStateChanged() override;
     AnalyticsUserState GetAnalyticsUserState() override;
     bool IsSequenceRunning() override;
+    bool IsNewsOpen() override;
     PlaygroundType CurrentPlaygroundType() override;
     Subscription OnSequenceIdle(std::function<void()> handler) override;
     void ActivateBeacon(UnlockBeacon beacon) override;

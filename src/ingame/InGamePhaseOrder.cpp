@@ -205,6 +205,9 @@ AnalyticsUserState InGamePhase::GetAnalyticsUserState() {
 }
 
 bool InGamePhase::IsSequenceRunning() { return sequences.IsRunning(); }
+bool InGamePhase::IsNewsOpen() {
+    return parts.ui.IsOpen(UIType::PopupContentsUnlockUI) || parts.ui.IsOpen(UIType::PopupMineToolUnlockUI);
+}
 PlaygroundType InGamePhase::CurrentPlaygroundType() { return playgrounds.Current(); }
 Subscription InGamePhase::OnSequenceIdle(std::function<void()> handler) {
     return sequences.OnIdle.Subscribe(std::move(handler));
