@@ -112,7 +112,9 @@ void KitSamples::ThrowCoins(int amount) const {
     coins.Run(coins.Play(ring, {.icon = ResourceKey::UI__PARTS_COLLECTICONGOLD,
                                 .from = {},
                                 .to = gold.Icon().Place().Center() - middle,
-                                .arrived = [&gold](int) { gold.OnAbsorbParticle(); }}));
+                                .arrived = [&gold](int) {
+                                    if (gold.Object().IsActive()) gold.OnAbsorbParticle();
+                                }}));
     parts.scene.Run(Leave(layer, 5));
 }
 

@@ -136,6 +136,12 @@ void Workshop::Register(const std::string& group, const Item& item) {
     }
 }
 
+DeveloperAccess Workshop::Played() const {
+    const DeveloperAccess access = static_cast<InGamePhase&>(Service<InGameOrder>()).Access();
+    if (!access.parts.world.Player) throw std::runtime_error("Only while the game is played.");
+    return access;
+}
+
 Task<> Workshop::Answer(std::string group, Act act, std::string value, std::shared_ptr<const int> id) {
     std::string answer;
     LogLevel level = LogLevel::Success;
@@ -254,7 +260,7 @@ void Workshop::AddDevice() {
 void Workshop::AddSamples() {
     const auto show = [this](const char* does, auto sample) {
         Does(does, [this, sample](auto&) {
-            sample(static_cast<InGamePhase&>(Service<InGameOrder>()).Access());
+            sample(Played());
             panel->Hide();  // it would cover them
             return "";
         });
@@ -278,12 +284,12 @@ void Workshop::AddSamples() {
     show("PlayerMineController.GetAttackAreaInfo", PlayerMineAreaGizmoDrawer::Toggle);
     Does("InGameOrder.GiveGoldToPlayer", [this](const std::string& gold) {
         const int amount = IntValue(gold, 0);
-        Service<InGameOrder>().GiveGoldToPlayer(
-            amount, [&user = Service<UserCacheService>(), amount] { user.AddGold(amount); });
+        Played().parts.order.GiveGoldToPlayer(amount,
+                                              [&user = Service<UserCacheService>(), amount] { user.AddGold(amount); });
         return "";
     });
     Does("PlayerStatus.TakeDamage", [this](const std::string& power) {
-        auto& status = static_cast<InGamePhase&>(Service<InGameOrder>()).World().Player->Status();
+        auto& status = Played().parts.world.Player->Status();
         status.TakeDamage(static_cast<int>(FloatValue(power, 0)));
         return Format("{0} of {1} are left.", {status.CurrentHp(), status.MaxHp()});
     });

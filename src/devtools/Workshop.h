@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "devtools/CheatManager.h"
+#include "ingame/DeveloperAccess.h"
 #include "kit/BrannicLog.h"
 
 // Everything around the game that no player's button reaches, to be tried with one press: F1 in a developer run. What
@@ -75,6 +76,7 @@ private:
             return names;
         };
     }
+    DeveloperAccess Played() const;  // throws if no game is being played: the title or the intro is there
     std::vector<std::string> NamesOfAssets(const char* kind) const;  // "sound": "Hit_Rock" and so on
     Task<> Open(SmallFiles& files);
     void Register(const std::string& group, const Item& item);

@@ -36,8 +36,7 @@ void Workshop::AddGuide() {
         return "";
     };
     Does("GuideFocusArrowMode", [this, lead](const std::string& arrows) {
-        const auto game = static_cast<InGamePhase&>(Service<InGameOrder>()).Access();
-        SceneObject& shop = *game.parts.world.Town->GetPoint("ShopEntrancePoint");
+        SceneObject& shop = *Played().parts.world.Town->GetPoint("ShopEntrancePoint");
         if (!shop.Find<GuideFocusTargetMarker>()) shop.Add<GuideFocusTargetMarker>().targetKey = "Shop";
         if (const auto mode = FromText<GuideFocusArrowMode>(arrows)) lead({.targetKey = "Shop", .arrowMode = *mode});
         return "";
@@ -46,8 +45,9 @@ void Workshop::AddGuide() {
     ListNamesOf<UICommandType>("*commands");
     Does("UICommand", [this](const std::string& command) {
         constexpr int firstSlot = 1;
+        const InGameParts parts = Played().parts;
         panel->Hide();
-        Service<InGameOrder>().RequestInGameCommand(
+        parts.order.RequestInGameCommand(
             std::make_shared<UICommand>(FromText<UICommandType>(command).value(), firstSlot));
         return "";
     });

@@ -14,11 +14,7 @@
 #include "services/UIService.h"
 
 void Workshop::AddSaves(SmallFiles& files) {
-    const auto game = [this] {
-        const DeveloperAccess access = static_cast<InGamePhase&>(Service<InGameOrder>()).Access();
-        if (!access.parts.world.Town) throw std::runtime_error("Only while the game is played.");
-        return access;
-    };
+    const auto game = [this] { return Played(); };
     const auto moments = std::make_shared<SavedMoments>(files, data / "saves", Service<ResourceService>());
     const auto keep = [game, moments](const std::string& name, int version) {
         UserCacheService& user = game().parts.user;

@@ -103,6 +103,8 @@ void Workshop::AddAssets() {
     Does("ResourceService.Get", tell);
     Does("ResourceService.WarmupPoolBatchAsync",
          [&resources, tell](const std::string& key) { return FillPool(resources, key, tell); });
-    Does("PoolHandler.Clear",
-         [this](auto&) { return Format("{0} objects are gone.", {Service<Templates>().Clear()}); });
+    Does("PoolHandler.Clear", [this](auto&) {
+        Played();  // else the town waits there for the next game, and workers look for it
+        return Format("{0} objects are gone.", {Service<Templates>().Clear()});
+    });
 }

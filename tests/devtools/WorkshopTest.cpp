@@ -14,6 +14,27 @@ protected:
         Start();
     }
     Workshop& Tools() const { return *game->scene.Root().FindFirst<Workshop>(); }
+
+    // Each button, check box and so on, one after the other.
+    void PressAll(float seconds, const std::function<void()>& before) {
+        auto& panel = *game->scene.Root().FindFirst<CheatView>();
+        const auto press = [&](ListView& list, std::size_t row, float thenPlay) {
+            list.ScrollTo(static_cast<int>(row));
+            Play(0.05f);
+            const auto buttons = list.CellOf(static_cast<int>(row))->FindChild("content")->FindInChildren<Button>();
+            if (!buttons.empty()) buttons.back()->clicked.Raise();  // a label has none
+            Play(thenPlay);
+        };
+        const Workshop::Content content = Workshop::Content::Load();
+        for (std::size_t group = 0; group < content.groups.size(); ++group)
+            for (std::size_t item = 0; item < content.groups[group].items.size(); ++item) {
+                before();
+                panel.Show(0);
+                const auto lists = panel.Object().FindInChildren<ListView>();  // of groups, and of items
+                press(*lists[0], group, 0.05f);
+                press(*lists[1], item, seconds);
+            }
+    }
 };
 
 TEST_F(WorkshopTest, DoesAllThatItsFileSays) {
@@ -30,22 +51,18 @@ TEST_F(WorkshopTest, DoesAllThatItsFileSays) {
 TEST_F(WorkshopTest, EverythingInItCanBePressed) {
     std::vector<std::string> errors;
     game->scene.log = [&](const std::string& error) { errors.push_back(error); };
-    auto& panel = *game->scene.Root().FindFirst<CheatView>();
-    const auto press = [&](ListView& list, std::size_t row) {
-        list.ScrollTo(static_cast<int>(row));
-        Play(0.05f);
-        const auto buttons = list.CellOf(static_cast<int>(row))->FindChild("content")->FindInChildren<Button>();
-        if (!buttons.empty()) buttons.back()->clicked.Raise();  // a label has none
-        Play(1);
-    };
-    const Workshop::Content content = Workshop::Content::Load();
-    for (std::size_t group = 0; group < content.groups.size(); ++group)
-        for (std::size_t item = 0; item < content.groups[group].items.size(); ++item) {
-            panel.Show(0);
-            const auto lists = panel.Object().FindInChildren<ListView>();  // of groups, and of items
-            press(*lists[0], group);
-            press(*lists[1], item);
-        }
+    PressAll(1, [] {});
+    EXPECT_EQ(errors, std::vector<std::string>{"Provoked in the workshop: nothing is wrong."});
+}
+
+TEST_F(WorkshopTest, EverythingInItCanBePressedWhileItsIntroIsShownToo) {
+    std::vector<std::string> errors;
+    game->scene.log = [&](const std::string& error) { errors.push_back(error); };
+    PressAll(0.05f, [&] {
+        if (const Ref film = game->ui.Root().FindFirst<FakeRVUI>()) film->ForceResult(EFakeRVShowResult::Completed);
+        if (World().Player) game->bootstrap->phases.ChangePhase<IntroPhase>();
+    });
+    EXPECT_TRUE(PlayUntil(10, [&] { return World().Player != nullptr; }));
     EXPECT_EQ(errors, std::vector<std::string>{"Provoked in the workshop: nothing is wrong."});
 }
 
