@@ -48,6 +48,11 @@ bool WriterThread::IsRefused() {
     return isRefused;
 }
 
+void WriterThread::Tell(std::string problem) {
+    const std::lock_guard guard(mutex);
+    problems.push_back(std::move(problem));
+}
+
 std::vector<std::string> WriterThread::TakeProblems() {
     const std::lock_guard guard(mutex);
     return std::exchange(problems, {});

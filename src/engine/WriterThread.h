@@ -26,6 +26,8 @@ public:
 
     bool IsRefused();  // what was tried last
 
+    void Tell(std::string problem);  // to whoever takes them
+
     // What the thread met since the last call, for the log of the thread that calls.
     std::vector<std::string> TakeProblems();
 

@@ -5,7 +5,9 @@
 #include <fstream>
 #include <thread>
 
+#include "Nobody.h"
 #include "TempFolder.h"
+#include "engine/Files.h"
 #include "save/LargeGame.h"
 #include "save/UserDataStore.h"
 
@@ -159,7 +161,9 @@ TEST_F(UserDataStoreTest, KeepsWhatItCanNotUseAndSaysWhy) {
         {[&] {
              SaveFile header;
              header.Save("version", 14);
-             SaveFolder(setup).Write({{"userDataHeader", header.ToBytes()}});
+             SaveFolder saved(setup);
+             saved.Mend(saved.ReadAll());
+             saved.Write({{"userDataHeader", header.ToBytes()}});
          },
          "version 14"},
     };
@@ -222,22 +226,22 @@ TEST_F(UserDataStoreTest, BeginsAnewWithoutAWordIfTheFirstSaveWasNotFinished) {
     EXPECT_TRUE(log.empty()) << log.front();
 }
 
-// Killed before the mark, a save leaves copies that don't count, and must not count with the next mark either.
+// Killed amid the copies, a save leaves some that don't count, and must not count with the next save either.
 TEST_F(UserDataStoreTest, ASaveThatWasNotFinishedNeverComesBack) {
-    const auto save = [&](int exp, int gold) {
+    const auto save = [&](int exp) {
         const auto store = Start();
         store->Data().exp = exp;
-        store->Data().beaconGold_CashCounter = gold;
-        if (exp > 0) store->MarkProgressionDirty();
-        if (gold > 0) store->MarkShopStateDirty();
+        store->MarkProgressionDirty();
         store->Flush(true);
     };
+    const fs::path before = temp.path / "before", after = temp.path / "after";
     const auto replace = fs::copy_options::overwrite_existing;
-    save(70, 1);
-    const fs::path before = temp.path / "before";
-    fs::copy(folder, before);
-    save(80, 0);
-    fs::copy_file(before / "userProgression.save", folder / "userProgression.save", replace);
+    save(70);
+    fs::copy(folder, before, fs::copy_options::recursive);
+    save(80);
+    fs::rename(folder, after);
+    fs::copy(before, folder, fs::copy_options::recursive);
+    fs::copy_file(after / "copy/userProgression.save", folder / "copy/userProgression.save", replace);
 
     auto store = Start();
     EXPECT_EQ(store->Data().exp, 70);
@@ -245,12 +249,30 @@ TEST_F(UserDataStoreTest, ASaveThatWasNotFinishedNeverComesBack) {
     store->MarkShopStateDirty();
     store->Flush(true);
     store.reset();
-    fs::copy_file(before / "userShopState.save", folder / "userShopState.save", replace);  // killed after the mark
-    std::ofstream(folder / "copy" / "complete");
+    fs::copy_file(before / "userShopState.save", folder / "userShopState.save", replace);  // killed amid the files
 
     store = Start();
     EXPECT_EQ(store->Data().exp, 70);
     EXPECT_EQ(store->Data().beaconGold_CashCounter, 5);
+}
+
+// An earlier version wrote no more than a mark that the copies count, until the files were written, too.
+TEST_F(UserDataStoreTest, GoesOnWhereAnEarlierVersionWasKilled) {
+    const auto save = [&](int exp) {
+        const auto store = Start();
+        store->Data().exp = store->Data().beaconGold_CashCounter = exp;
+        store->MarkProgressionDirty();
+        store->MarkShopStateDirty();
+        store->Flush(true);
+    };
+    save(70);
+    const std::string old = ReadFile(folder / "userShopState.save").value();
+    save(80);
+    WriteFile(folder / "userShopState.save", old);
+    for (const char* state : {"state.save", "copy/state.save"}) fs::remove(folder / state);
+    std::ofstream(folder / "copy/complete");
+    EXPECT_EQ(Start()->Data().exp, 80);
+    EXPECT_EQ(Start()->Data().beaconGold_CashCounter, 80);
 }
 
 // What stands in the place of a file: one that can be opened but not read, one that can't be opened, and a folder.
@@ -294,6 +316,58 @@ TEST_F(UserDataStoreTest, DoesNotStartWhenTheDiskFailsToReadAFileAndItsCopy) {
     Start();
     for (const fs::path& place : {folder, folder / "copy"}) Replace(place / "userProgression.save", 0);
     EXPECT_THROW(Start(), std::system_error);
+}
+
+// For a while, one of the two places can't be written, or read, or neither.
+TEST(RefusedFolderTest, IsNoHarmToWhatIsSavedAndNeverMixesTwoStates) {
+    const Nobody nobody;
+    const SimpleDefaults defaults;
+    for (const char* place : {"", "copy"})
+        for (const auto rights : {0500, 0300, 0100, 0000}) {
+            if (rights == 0 && *place == '\0') continue;  // then there is no way to the copy either
+            const TempFolder temp;
+            const fs::path folder = temp.path / "saves";
+            const SaveSetup setup{folder, [](const std::string&) {}};
+            const std::string when = std::string("saves/") + place + " " + std::to_string(rights);
+            int moment = 0;
+            const auto save = [&](UserDataStore& store) {
+                store.Data().exp = store.Data().beaconGold_CashCounter = ++moment;
+                if (moment % 2 == 0) store.Data().sessionIndex = moment;  // not every file has changed each time
+                store.MarkProgressionDirty();
+                store.MarkShopStateDirty();
+                if (moment % 2 == 0) store.MarkAnalyticsDirty();
+                store.Flush(true);
+                EXPECT_TRUE(store.WaitUntilWritten()) << when;
+            };
+            const auto expectLast = [&](const UserDataStore& store) {
+                EXPECT_EQ(store.Data().exp, moment) << when;
+                EXPECT_EQ(store.Data().beaconGold_CashCounter, moment) << when;
+                EXPECT_EQ(store.Data().sessionIndex, moment / 2 * 2) << when;
+            };
+            auto store = std::make_unique<UserDataStore>(defaults, setup);
+            const auto startAgain = [&] {
+                store.reset();
+                store = std::make_unique<UserDataStore>(defaults, setup);
+                expectLast(*store);
+            };
+            save(*store);
+            save(*store);
+            store.reset();
+            if (rights == 0100)  // as an earlier version left it
+                for (const char* state : {"state.save", "copy/state.save"}) fs::remove(folder / state);
+            fs::permissions(folder / place, fs::perms(rights));
+            startAgain();
+            for (int i = 0; i < 3; ++i) save(*store);
+            EXPECT_TRUE(store->IsPlaceRefused()) << when;
+            startAgain();
+            save(*store);
+            fs::permissions(folder / place, fs::perms::owner_all);
+            startAgain();
+            save(*store);
+            EXPECT_FALSE(store->IsPlaceRefused()) << when;
+            EXPECT_FALSE(fs::exists(temp.path / "saves.spare")) << when;
+            startAgain();
+        }
 }
 
 TEST_F(UserDataStoreTest, WhateverIsDeletedWhileTheGameRunsComesBackWithTheNextSave) {
