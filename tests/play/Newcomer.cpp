@@ -54,12 +54,14 @@ void Newcomer::PlayOn() {
     curve.emplace_back(MinutesPlayed(), Earned());
     if (!IsInTown()) return WorkInMine(MineOf(Phase().CurrentPlaygroundType()));
     EmptyHands();  // of what he has taken along in passing
-    if (PressWhatIsShown() || TakeGift()) return;
+    if (PressWhatIsShown() || ServeBigBuyer()) return;
+    if (const MineType wanted = WantedMine(); wanted != MineType::None) return Dig(wanted);
+    if (TakeGift()) return;
     FollowCard();
     if (Shop(MineType::None)) return;
     TakeBestTool();
-    for (const auto chore : {&Newcomer::TakeGold, &Newcomer::ServeBigBuyer, &Newcomer::Mend, &Newcomer::Serve,
-                             &Newcomer::FillShelf, &Newcomer::Forge, &Newcomer::FetchOre})
+    for (const auto chore : {&Newcomer::TakeGold, &Newcomer::Mend, &Newcomer::Serve, &Newcomer::FillShelf,
+                             &Newcomer::Forge, &Newcomer::FetchOre})
         if ((this->*chore)()) return;
     Dig(ChooseMine());
 }
@@ -457,6 +459,23 @@ SpecialCustomerEntity* Newcomer::WaitingBuyer() const {
     return nullptr;
 }
 
+// What a big buyer still lacks.
+SpecialOreRequirement Newcomer::WantedOre() const {
+    for (auto* buyer : game->scene.Root().FindInChildren<SpecialCustomerEntity>()) {
+        if (!buyer->Object().IsActive() || buyer->CurrentState() != SpecialCustomerEntity::State::OrderWait) continue;
+        if (const auto* ores = dynamic_cast<const SpecialCustomerIntentForOre*>(&buyer->Intent()))
+            for (const SpecialOreRequirement& wanted : ores->Requirements)
+                if (std::ranges::count(buyer->Received(), wanted.oreType) < wanted.quantity) return wanted;
+    }
+    return {};
+}
+
+// Where he digs that, unless there are no more rocks.
+MineType Newcomer::WantedMine() const {
+    const MineType mine = MineOf(WantedOre().oreType);
+    return mine != MineType::None && FindRock(mine) ? mine : MineType::None;
+}
+
 const SceneObject* Newcomer::FindGoodsFor(const SpecialCustomerEntity& buyer) const {
     if (const auto* weapons = dynamic_cast<const SpecialCustomerIntentForProduct*>(&buyer.Intent())) {
         for (const CraftMakingStand* forge : Forges())
@@ -483,6 +502,7 @@ bool Newcomer::ServeBigBuyer() {
     const auto before = buyer->Received().size();
     GoTo(*FindGoodsFor(*buyer));
     Play(2);
+    if (!HasFullHands()) return true;  // a carrier was faster
     GoTo(buyer->Object().World().Point({0, 0, 1}));
     PlayUntil(4, [&] { return !HasFullHands(); });
     if (buyer->Received().size() == before) hopelessBuyer = buyer;
@@ -610,10 +630,11 @@ void Newcomer::WorkInMine(MineType mine) {
     if (mine == leadsTo) looksAgain = 0;
     FollowCard();
     do {
-        while (Shop(mine)) {
+        while (WantedMine() != mine && Shop(mine)) {
         }
         BreakRocks(mine);
         if (IsInTown()) return;
+        if (WantedMine() == mine) break;  // somebody waits for what he has in his backpack
         TakeGift();
         PayWithOre(mine);
     } while (EmptyBackpack(mine) && MinutesPlayed() < end && !WaitingBuyer());
@@ -639,9 +660,9 @@ const SceneObject* Newcomer::FindRock(MineType mine) const {
     return endless && endless->IsActive() ? endless : nullptr;
 }
 
-// Until his backpack is full, or he gets at none.
+// Until his backpack is full, or he gets at none. Somebody who waits for ore needs only a little.
 void Newcomer::BreakRocks(MineType mine) {
-    for (int misses = 0; !IsInTown() && !IsBackpackFull() && misses < 3;) {
+    for (int misses = 0; !IsInTown() && !HasDugEnough(mine) && misses < 3;) {
         FetchTool(mine);
         const int room = RoomToDig(mine);
         if (room == 0 && !FindRock(mine)) return;
@@ -653,7 +674,7 @@ void Newcomer::BreakRocks(MineType mine) {
         const std::int64_t start = hits();
         std::int64_t before = start;
         WalkRound(place, [&] { return hits() > before; });
-        const auto isDone = [&] { return FindRock(mine) != rock || IsBackpackFull(); };
+        const auto isDone = [&] { return FindRock(mine) != rock || HasDugEnough(mine); };
         for (; hits() > before && !isDone(); PlayUntil(3, isDone)) before = hits();
         Walk(place, 1);  // over what has fallen out
         misses = hits() > start ? 0 : misses + 1;
@@ -673,11 +694,15 @@ void Newcomer::FetchTool(MineType mine) {
     }
 }
 
-// He reads the gauge over his head: "10/10", or "71/46" when a larger backpack was only lent to him.
-bool Newcomer::IsBackpackFull() const {
+// He reads the gauge over his head: "10/10", or "71/46" when a larger backpack was only lent to him. Of what he digs
+// for a big buyer, carriers take some.
+bool Newcomer::HasDugEnough(MineType mine) const {
     const auto& gauge = *World().Player->Transform().FindInChildren<PlayerMineCarryActor>().front();
     const std::string& text = gauge.Object().FindInChildren<Label>().front()->Text();
-    return std::atoi(text.c_str()) >= std::atoi(text.c_str() + text.find('/') + 1);
+    const int ores = std::atoi(text.c_str());
+    const SpecialOreRequirement wanted = WantedOre();
+    return ores >= std::atoi(text.c_str() + text.find('/') + 1) ||
+           (MineOf(wanted.oreType) == mine && ores >= 2 * wanted.quantity);
 }
 
 void Newcomer::PayWithOre(MineType mine) {
