@@ -6,6 +6,8 @@
 #include <regex>
 
 #include "EconomyCheck.h"
+#include "OffersCheck.h"
+#include "ProgressCheck.h"
 #include "ScreenExamples.h"
 #include "TownCheck.h"
 #include "app/ContentReader.h"
@@ -19,6 +21,7 @@
 #include "ingame/TerrainTextureRuleRuntimeApplicator.h"
 #include "ingame/TownPlan.h"
 #include "install/BuildInformation.h"
+#include "install/RemoteKeys.h"
 #include "launch/Framework.h"
 #include "screens/WorkerUpgradeUIPresenter.h"
 #include "services/AssetCatalogue.h"
@@ -60,17 +63,18 @@ public:
             tell("All else will be checked when this is mended.");
             return std::move(faults);
         }
-        CheckVariants();
+        Try("content/journey/assets/SheetDataLoadConfig.json", [&] { CheckVariants(); });
         CheckCatalogue();
         CheckReferences();
         CheckSizes();
         CheckDresses();
         CheckParts();
-        CheckSounds();
-        CheckScreens();
+        Try("content/sound/sounds.json", [&] { CheckSounds(); });
+        Try("content/screens/examples.json", [&] { CheckScreens(); });
         Try("content/notices", [&] { CheckNotices(); });
         Try("content/devtools", [&] { CheckConsole(); });
         CheckToCome();
+        Try("content/journey/assets/text/statics", [&] { CheckStatics(); });
         CheckBuild();
         CheckTerrain();
         return std::move(faults);
@@ -267,6 +271,18 @@ private:
             Need(!name.starts_with("Popup") || pictures.find("[\"" + std::string(name) + '"') != pictures.npos,
                  "content/screens/examples.json has no picture of " + std::string(name));
         }
+        // The game asks for a screen by its presenter. A copied one that kept the name would never open.
+        std::map<std::string, std::string> presenters;
+        for (const auto& entry : fs::directory_iterator("content/screens"))
+            if (entry.path().extension() == ".json")
+                Try(entry.path(), [&] {
+                    const Json screen = ReadJson(entry.path());
+                    const std::string file = entry.path(), name = entry.path().stem();
+                    Need(screen.value("screen", name) == name, file + ": screen: it must be called as its file is");
+                    if (!screen.contains("presenter")) return;
+                    const auto [other, isNew] = presenters.emplace(screen["presenter"], file);
+                    Need(isNew, file + ": presenter: " + other->first + " is that of " + other->second);
+                });
         if (!game->bootstrap) return;
         for (const WorkerUpgradeData* worker : game->bootstrap->resources.GetWorkerUpgradeDataList())
             Need(WorkerUpgradeUIPresenter::HasTab(worker->ConditionType),
@@ -276,17 +292,18 @@ private:
 
     // A mark that stays when the code is there would hide the next misspelt class.
     void CheckToCome() {
-        for (const std::string& file : FilesIn("content/screens", ".json")) {
-            const Json marks = ReadJson(file).value("toCome", Json());
-            for (const Json& mark : marks.is_string() ? Json::array({marks}) : marks) {
-                bool isThere = true;
-                try {
-                    MakeRegistered(mark);
-                } catch (const std::exception&) {
-                    isThere = false;
-                }
-                Need(!isThere, file + ": " + mark.get<std::string>() + " has come; take away toCome");
+        for (const std::string& file : FilesIn("content/screens", ".json")) Try(file, [&] { CheckToComeIn(file); });
+    }
+    void CheckToComeIn(const std::string& file) {
+        const Json marks = ReadJson(file).value("toCome", Json());
+        for (const Json& mark : marks.is_string() ? Json::array({marks}) : marks) {
+            bool isThere = true;
+            try {
+                MakeRegistered(mark);
+            } catch (const std::exception&) {
+                isThere = false;
             }
+            Need(!isThere, file + ": " + mark.get<std::string>() + " has come; take away toCome");
         }
     }
 
@@ -303,6 +320,26 @@ private:
                     Need(record.value("AppId", "") == game->framework->build._code,
                          file + ": " + name + " has a record of another game");
         });
+    }
+
+    // Values that can be changed from a distance. They are read leniently, so a misspelt name is none.
+    void CheckStatics() {
+        const std::string folder = "content/journey/assets/text/statics/";
+        for (const std::string& file : FilesIn(folder, ".json")) {
+            const Json rows = ReadJson(file);
+            if (!rows.is_array()) continue;
+            std::set<std::string> keys;
+            for (std::size_t i = 1; i < rows.size(); ++i) {  // the first one only says which columns there are
+                const std::string key = rows[i].value("key", "");
+                Need(keys.insert(key).second, file + ": " + key + " stands here twice");
+                for (const auto& [name, value] : rows[i].items())
+                    Need(rows[1].contains(name) && rows[i].size() == rows[1].size(),
+                         file + ": " + key + " has other columns than the row before: " + name);
+            }
+            if (!file.starts_with(folder + "RemoteConfig_")) continue;
+            for (const std::string& key : RemoteKeys::All())
+                Need(keys.contains(key), file + ": there is no " + key + ", which code asks for");
+        }
     }
 
     // Without a bake that fits, the game paints the ground itself and says nothing.
@@ -342,12 +379,16 @@ std::vector<std::string> FindContentFaults() {
     }
     const auto add = [&](auto find) {
         try {
-            for (std::string& fault : find()) faults.push_back(std::move(fault));
+            for (std::string& fault : find())
+                if (std::ranges::none_of(faults, [&](const std::string& told) { return fault.ends_with(told); }))
+                    faults.push_back(std::move(fault));
         } catch (const std::exception& error) {
             if (faults.empty()) faults.push_back(error.what());  // else it is told already
         }
     };
     add(FindEconomyFaults);
+    add(FindProgressFaults);
+    add(FindOfferFaults);
     add(FindScreenFaults);
     add(FindTownFaults);
     return faults;

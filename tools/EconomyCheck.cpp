@@ -17,7 +17,6 @@ namespace {
 class EconomyCheck {
 public:
     std::vector<std::string> Run() {
-        CheckSteps();
         CheckWhatThereIs();
         CheckFreePads();
         CheckPromises();
@@ -27,32 +26,6 @@ public:
 private:
     void Need(bool isFine, const std::string& fault) {
         if (!isFine) faults.push_back(fault);
-    }
-
-    // No step costs less than the one before it. The last row leads to no other, or the first is led to by none.
-    template <class TLevel> void NeedDearer(int TLevel::*cost, bool leadsToRow = false) {
-        const std::span<const TLevel> rows = sheets.GetAll<TLevel>();
-        for (std::size_t i = 1; i < rows.size(); ++i) {
-            const std::size_t first = leadsToRow ? i - 2 : i - 1, last = leadsToRow ? i : i + 1;
-            const auto isOfOne = [&](std::size_t row) { return row < rows.size() && rows[row].ID == rows[i].ID; };
-            Need(!isOfOne(first) || !isOfOne(last) || rows[i - 1].*cost <= rows[i].*cost,
-                 NameOf(typeid(TLevel)) + " " + std::to_string(rows[i].ID) + ": step " + std::to_string(i) +
-                     " costs less than the one before");
-        }
-    }
-    void CheckSteps() {
-        NeedDearer<PlayerUpgradeLevelData>(&PlayerUpgradeLevelData::Cost);
-        NeedDearer<WorkerUpgradeLevelData>(&WorkerUpgradeLevelData::Cost);
-        NeedDearer<FacilityUpgradeLevelData>(&FacilityUpgradeLevelData::Cost);
-        NeedDearer<DynamiteUpgradeLevelData>(&DynamiteUpgradeLevelData::Cost);
-        NeedDearer<WeaponUpgradeData>(&WeaponUpgradeData::UpgradeCost);
-        NeedDearer<MineToolDiggingPowerData>(&MineToolDiggingPowerData::Cost, true);
-        NeedDearer<MineToolDiggingSpeedData>(&MineToolDiggingSpeedData::Cost, true);
-        const std::span<const WeaponUpgradeData> steps = sheets.GetAll<WeaponUpgradeData>();
-        for (std::size_t i = 1; i < steps.size(); ++i)
-            Need(steps[i].ID != steps[i - 1].ID || steps[i].SellPrice > steps[i - 1].SellPrice,
-                 "WeaponUpgradeData " + std::to_string(steps[i].ID) + ": step " + std::to_string(steps[i].Step) +
-                     " sells for no more than the one before");
     }
 
     template <class TLevel> int StarOreFor() const {

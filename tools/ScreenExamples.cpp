@@ -249,7 +249,7 @@ std::vector<std::string> ScreenExamples::FindFaults(const Game& game, const Json
         const SeenButton& one = buttons[i];
         const std::string& name = one.widget->Object().name;
         const Rect seen = one.place.Overlap(one.clip);
-        if (seen.IsEmpty()) continue;  // further down in a list
+        if (seen.IsEmpty() && one.clip != game.ui.Canvas()) continue;  // further down in a list
         if (seen.Overlap(clear) != seen || (one.clip == game.ui.Canvas() && seen != one.place))
             faults.push_back("leaves the screen: " + name);
         for (std::size_t j = 0; j < i; ++j) {
@@ -292,16 +292,41 @@ std::vector<std::string> ScreenExamples::FindTextFaults(Game& game) const {
     return faults;
 }
 
+// Those that choose no language are looked at in all: what is fixed in a screen has to fit, too.
+static std::vector<std::string> FindFaultsInAllLanguages(Game& game, const ScreenExamples& examples, Json picture) {
+    if (picture.contains("language") || picture.value("forDevelopers", false)) {
+        examples.Show(game, picture);
+        return ScreenExamples::FindFaults(game, picture);
+    }
+    std::vector<std::string> faults;
+    for (const char* language : {"en", "kr", "jp"}) {
+        picture["language"] = language;
+        examples.Show(game, picture);
+        for (const std::string& fault : ScreenExamples::FindFaults(game, picture))
+            if (!std::ranges::count(faults, fault)) faults.push_back(fault);
+    }
+    return faults;
+}
+
 std::vector<std::string> FindScreenFaults() {
     const ScreenExamples examples;
     Game game;
     std::vector<std::string> faults = examples.FindTextFaults(game);
     for (const auto& [name, picture] : examples.Pictures()) {
-        examples.Show(game, picture);
-        for (const std::string& fault : ScreenExamples::FindFaults(game, picture)) {
-            const auto isThis = [&](const std::string& told) { return told.ends_with(fault); };
-            if (fault.starts_with("there is no text") && std::ranges::any_of(faults, isThis)) continue;
-            faults.push_back("content/screens/examples.json: " + name + ": " + fault);
+        const std::string place = "content/screens/examples.json: " + name + ": ";
+        const auto tellOnce = [&](const std::string& fault, const std::string& told) {
+            const auto isThis = [&](const std::string& before) { return before.ends_with(fault); };
+            if (std::ranges::none_of(faults, isThis)) faults.push_back(told);
+        };
+        try {
+            for (const std::string& fault : FindFaultsInAllLanguages(game, examples, picture)) {
+                if (fault.starts_with("there is no text"))
+                    tellOnce(fault, place + fault);
+                else
+                    faults.push_back(place + fault);
+            }
+        } catch (const std::exception& error) {
+            tellOnce(error.what(), error.what());  // the same piece is in several pictures
         }
     }
     return faults;

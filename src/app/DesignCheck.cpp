@@ -67,19 +67,23 @@ void DesignCheck::CheckDrops() {
              Row(drop) + ", RockDropValue: an ore is wanted here.");
 }
 
-// The rows of each track count up without a gap, and each track has some.
-template <class TLevel, class TTrack> void DesignCheck::NeedLevels(int TLevel::*number, int first) const {
-    for (const TTrack& track : sheets.GetAll<TTrack>()) {
-        const auto levels = sheets.GetGroup<TLevel>(track.Key());
-        Need(!levels.empty(), Row(track) + " has no " + NameOf(typeid(TLevel)) + ".");
-        int expected = first;
-        for (const TLevel& level : levels) {
-            const int next = level.*number;
-            Need(next == expected,
-                 Row(level) + ": " + std::to_string(expected) + " is missing before " + std::to_string(next) + ".");
-            expected = next + 1;
-        }
+// The rows with one key count up without a gap.
+template <class TLevel> void DesignCheck::NeedAll(int TLevel::*number, int first) const {
+    const TLevel* before = nullptr;
+    for (const TLevel& level : sheets.GetAll<TLevel>()) {
+        const int expected = before && before->Key() == level.Key() ? before->*number + 1 : first;
+        const int next = level.*number;
+        Need(next == expected,
+             Row(level) + ": " + std::to_string(expected) + " is missing before " + std::to_string(next) + ".");
+        before = &level;
     }
+}
+
+// Each track has some of them.
+template <class TLevel, class TTrack> void DesignCheck::NeedLevels(int TLevel::*number, int first) const {
+    for (const TTrack& track : sheets.GetAll<TTrack>())
+        Need(!sheets.GetGroup<TLevel>(track.Key()).empty(), Row(track) + " has no " + NameOf(typeid(TLevel)) + ".");
+    NeedAll(number, first);
     for (const TLevel& level : sheets.GetAll<TLevel>())
         Need(sheets.GetSingle<TTrack>(level.Key()), Row(level) + " belongs to no " + NameOf(typeid(TTrack)) + ".");
 }
@@ -92,6 +96,7 @@ void DesignCheck::CheckLevels() {
     NeedLevels<MineToolDiggingPowerData, MineToolData>(&MineToolDiggingPowerData::Level, 1);
     NeedLevels<MineToolDiggingSpeedData, MineToolData>(&MineToolDiggingSpeedData::Level, 1);
     NeedLevels<WeaponUpgradeData, WeaponData>(&WeaponUpgradeData::Step, 0);
+    NeedAll(&DialogData::Order, 1);
     int level = 1, exp = -1;
     for (const LevelData& row : sheets.GetAll<LevelData>()) {
         Need(row.Level == level++, Row(row) + ": the level before it is missing.");

@@ -26,6 +26,7 @@ private:
     }
     template <class TData> std::string FileOf() const;
     template <class TData> std::string Row(const TData& row) const;
+    template <class TLevel> void NeedAll(int TLevel::*number, int first) const;
     template <class TLevel, class TTrack> void NeedLevels(int TLevel::*number, int first) const;
     template <class TData> void NeedOrders() const;
     template <class TData> void NeedRow(int id, const std::string& whose) const;

@@ -1,13 +1,11 @@
 #include "beacons/UnlockPayment.h"
 
-#include <algorithm>
-
 #include "data/names/MineUnlockBeaconResolver.h"
+#include "kit/FieldLimits.h"
 
 void UnlockPayment::Authored(Fields& field) {
     field("_type", type);
-    field("_amount", amount);
-    amount = std::max(amount, 0);
+    AtLeast(field, "_amount", amount, 0);
 }
 
 OreType UnlockPayment::GetOreType() const {

@@ -13,8 +13,8 @@ public:
     template <class T> void operator()(std::string_view column, T& value, const auto&... needs) {
         if (Read(column, value, [&](auto& cell) { cell(column, value); })) (Check(value, needs), ...);
     }
-    template <class E> void ByMemberName(std::string_view column, E& value) {
-        Read(column, value, [&](auto& cell) { cell.ByMemberName(column, value); });
+    template <class E> void ByMemberName(std::string_view column, E& value, const auto&... needs) {
+        if (Read(column, value, [&](auto& cell) { cell.ByMemberName(column, value); })) (Check(value, needs), ...);
     }
     template <class E> void InAnyCase(std::string_view column, E& value, bool isRequired) {
         const std::string* text = ColumnDataParseBuilder(columns, cells, nobody).Find(column);
@@ -48,6 +48,21 @@ private:
 
     void Check(double number, const Limits& limits) const {
         if (const std::string problem = ProblemOf(number, limits); !problem.empty()) Tell(problem);
+    }
+    void Check(const auto& value, FieldNeed need) const {
+        if (need == Required && IsNothing(TextOf(value))) Tell("something is wanted here");
+    }
+    void Check(const auto& value, const OnlyOnce&) const {
+        const std::string text = TextOf(value);
+        const std::string before = glossary.Claim(glossary.file + "." + std::string(name), text, Place());
+        if (!before.empty()) Tell(before + " is " + text + ", too");
+    }
+    static bool IsNothing(const std::string& text) { return text.empty() || text == "None"; }
+    static std::string TextOf(const auto& value) {
+        if constexpr (std::is_enum_v<std::decay_t<decltype(value)>>)
+            return ToText(value);
+        else
+            return value;
     }
     void Check(const std::string& value, const Noun& noun) const { glossary.Ask(noun, value, Place()); }
     void Check(int id, const Noun& noun) const { glossary.Ask(noun, std::to_string(id), Place()); }

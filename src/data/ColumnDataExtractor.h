@@ -19,7 +19,9 @@ public:
         sheet.columns.emplace_back(column);
         sheet.rows.back().push_back(Cell(value));
     }
-    template <class E> void ByMemberName(std::string_view column, E value) { (*this)(column, value); }
+    template <class E> void ByMemberName(std::string_view column, E value, const auto&... /*needs*/) {
+        (*this)(column, value);
+    }
     template <class E> void InAnyCase(std::string_view column, E value, bool) { (*this)(column, value); }
 
 private:

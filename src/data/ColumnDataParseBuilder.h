@@ -46,7 +46,7 @@ public:
     }
 
     // Also takes the number of the value. What is neither rejects the row without a word.
-    template <class E> void ByMemberName(std::string_view column, E& value) {
+    template <class E> void ByMemberName(std::string_view column, E& value, const auto&... /*needs*/) {
         std::string text;
         (*this)(column, text);
         if (isValid && !ReadNameOrNumber(text, value, false)) isRejected = true;

@@ -30,7 +30,7 @@ DesignData::DesignData(const std::filesystem::path& folder, const SheetLog& log,
     };
     SheetDataLoadConfig config;
     ABTestValueConfig variants;
-    load("SheetDataLoadConfig", config);
+    if (!load("SheetDataLoadConfig", config) && glossary) config = SheetDataLoadConfig::OfAllTables();
     load("ABTestValueConfig", variants);
     const SheetLog nobody = [](const std::string&) {};  // whoever checks has heard what is wrong with `config`
     sheets = std::make_shared<SheetDataContainer>(LoadSheets(config, variants, {folder / "sheets", log, glossary}),

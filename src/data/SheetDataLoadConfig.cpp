@@ -32,6 +32,15 @@ void SheetDataLoadConfig::Authored(Fields& field) {
     });
 }
 
+SheetDataLoadConfig SheetDataLoadConfig::OfAllTables() {
+    SheetDataLoadConfig config;
+    ForEachSheet([&](auto kind) {
+        config.sheetDataConfigList.push_back(
+            {ToText(kind.id), SheetDataBox<typename decltype(kind)::Data>::keyTypeOfRows, kind.isGroup});
+    });
+    return config;
+}
+
 void ABTestDataInfo::Authored(Fields& field) {
     field("sheetDataKey", sheetDataKey, Required, Noun{"table"});
     field("abValue", abValue);

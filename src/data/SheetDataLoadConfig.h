@@ -17,6 +17,7 @@ struct SheetDataLoadConfig {
     std::vector<EachSheetDataConfig> sheetDataConfigList;
 
     void Authored(Fields& field);
+    static SheetDataLoadConfig OfAllTables();  // as they have to be
 };
 
 // A table can have variants: with 2 for "LevelData", the levels are read from the sheet "LevelData2".

@@ -38,9 +38,12 @@ template <class TData> static std::unique_ptr<ISheetDataBox> Parse(const EachShe
                                                                    const CsvSheet& sheet, const SheetLog& log,
                                                                    Glossary* glossary) {
     auto box = std::make_unique<SheetDataBox<TData>>(config.keyType, config.isGroup);
+    std::set<std::vector<std::string>> known;
     for (const std::vector<std::string>& cells : sheet.rows) {
         TData row;
         if (glossary) {
+            if (config.isGroup && !known.insert(cells).second)
+                glossary->tell(glossary->file + ": row " + cells.front() + ": it is here twice.");
             CheckedRow checked(sheet.columns, cells, *glossary);
             row.Columns(checked);
             if (!box->Add(std::move(row)) && config.keyType == box->keyTypeOfRows)

@@ -26,6 +26,15 @@ inline constexpr Limits AMoment = From(0, 10);       // s, of a motion
 inline constexpr Limits AWhile = From(0, 3600);      // s, of a wait
 inline constexpr Limits ARound = MoreThan(0, 3600);  // s, of something that begins again and again
 
+// Others ask for a thing by this value, so no two have the same one: neither in this file nor, with a word for what
+// they are, in any other.
+struct OnlyOnce {
+    const char* what = "";
+
+    constexpr OnlyOnce AmongAll(const char* things) const { return {things}; }
+};
+inline constexpr OnlyOnce Once;
+
 // What a name stands for; an empty one stands for nothing. The Glossary knows who answers.
 struct Noun {
     const char* name;

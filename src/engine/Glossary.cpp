@@ -7,6 +7,12 @@ void Glossary::Ask(const Noun& noun, const std::string& name, const std::string&
     if (!name.empty()) questions.push_back({noun, noun.before + name + noun.after, file + ": " + place, object});
 }
 
+std::string Glossary::Claim(const std::string& of, const std::string& value, const std::string& place) {
+    if (value.empty() || value == "None") return "";
+    const auto [before, isFirst] = claims.emplace(of + ": " + value, place);
+    return isFirst || before->second == place ? "" : before->second;
+}
+
 bool Glossary::Attempt(Glossary* glossary, Callable read) {
     const int before = glossary ? glossary->wrongParts : 0;
     try {

@@ -30,6 +30,9 @@ public:
 
     void Ask(const Noun& noun, const std::string& name, const std::string& place);
 
+    // For a value that may stand only Once in the field `of`: where it stood before, or nothing if that was nowhere.
+    std::string Claim(const std::string& of, const std::string& value, const std::string& place);
+
     // Tells of each name so far that stands for nothing.
     void Answer();
 
@@ -48,5 +51,6 @@ public:
 private:
     std::map<std::string, Answerer> answerers;
     std::vector<Question> questions;
-    int wrongParts = 0;  // so far
+    std::map<std::string, std::string> claims;  // the places of values
+    int wrongParts = 0;                         // so far
 };

@@ -4,14 +4,14 @@
 
 #include "contract/GameNouns.h"
 #include "guide/GuideQuestShortcutResolver.h"
+#include "kit/FieldLimits.h"
 
 static const Registered<GuideQuestDataGroupSO> registeredGuideQuestDataGroupSO;
 
 void GuideQuestReward::Authored(Fields& field) {
-    field("_gold", gold);
-    field("_specialOre", specialOre);
-    field("_exp", exp);
-    for (int* amount : {&gold, &specialOre, &exp}) *amount = std::max(*amount, 0);
+    AtLeast(field, "_gold", gold, 0);
+    AtLeast(field, "_specialOre", specialOre, 0);
+    AtLeast(field, "_exp", exp, 0);
 }
 
 void GuideQuestStepData::Authored(Fields& field) {
@@ -28,8 +28,11 @@ void GuideQuestStepData::Authored(Fields& field) {
 }
 
 void GuideQuestStepEntry::Authored(Fields& field) {
-    field("step", step, Required, From(1));
     field("isDisabled", isDisabled);
+    if (isDisabled)
+        field("step", step, Required, From(1));
+    else
+        field("step", step, Required, From(1), Once);
     field("data", data);
 }
 

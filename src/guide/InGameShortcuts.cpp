@@ -1,6 +1,7 @@
 #include "guide/InGameShortcuts.h"
 
 #include "contract/CameraCommands.h"
+#include "contract/GameNouns.h"
 #include "contract/GuideQuestPlaceGroupResolver.h"
 #include "contract/InGameOrder.h"
 #include "contract/ScreenCommands.h"
@@ -15,6 +16,32 @@ static const AllRegistered<OpenPlayerUpgradeShortcut, OpenWorkerUpgradeShortcut,
                            FocusMineMiningTargetShortcut, FocusSpecialRockShortcut,
                            FocusNearestActiveGoldBeaconShortcut, FocusDisplayStandShortcut>
     shortcuts;
+
+void OpenMineToolUpgradeShortcut::Authored(Fields& field) {
+    field("_toolType", toolType);
+    NeedChoice(field, toolType);
+}
+
+void FocusPlaceShortcut::Authored(Fields& field) {
+    field("_placeType", placeType, APlace);
+    NeedChoice(field, placeType);
+}
+
+void FocusUnlockBeaconShortcut::Authored(Fields& field) {
+    field("_unlockBeacon", unlockBeacon, APad);
+    NeedChoice(field, unlockBeacon);
+}
+
+void FocusPlaceGroupShortcut::Authored(Fields& field) {
+    field("_group", group);
+    NeedChoice(field, group);
+    field("_state", state, From(1));
+}
+
+void FocusDisplayStandShortcut::Authored(Fields& field) {
+    field("_productType", productType);
+    NeedChoice(field, productType);
+}
 
 void ExecuteAll(const Scene& scene, const InGameShortcuts& shortcuts, const InGameShortcut::Guide& guide) {
     for (const auto& shortcut : shortcuts)

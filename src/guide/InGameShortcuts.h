@@ -46,7 +46,7 @@ struct OpenWeaponUpgradeShortcut final : InGameShortcut {
 
 struct OpenMineToolUpgradeShortcut final : InGameShortcut {
     explicit OpenMineToolUpgradeShortcut(MineToolType toolType = MineToolType::None) : toolType(toolType) {}
-    void Authored(Fields& field) override { field("_toolType", toolType); }
+    void Authored(Fields& field) override;
     void Execute(const Guide& guide) const override;
 
     MineToolType toolType;
@@ -54,14 +54,14 @@ struct OpenMineToolUpgradeShortcut final : InGameShortcut {
 
 struct FocusPlaceShortcut final : InGameShortcut {
     explicit FocusPlaceShortcut(PlaceType placeType = PlaceType::None) : placeType(placeType) {}
-    void Authored(Fields& field) override { field("_placeType", placeType); }
+    void Authored(Fields& field) override;
     void Execute(const Guide& guide) const override;
 
     PlaceType placeType;
 };
 
 struct FocusUnlockBeaconShortcut final : InGameShortcut {
-    void Authored(Fields& field) override { field("_unlockBeacon", unlockBeacon); }
+    void Authored(Fields& field) override;
     void Execute(const Guide& guide) const override;
 
     UnlockBeacon unlockBeacon = UnlockBeacon::None;
@@ -71,10 +71,7 @@ struct FocusUnlockBeaconShortcut final : InGameShortcut {
 struct FocusPlaceGroupShortcut final : InGameShortcut {
     explicit FocusPlaceGroupShortcut(GuideQuestPlaceGroup group = GuideQuestPlaceGroup::None, int state = 1)
         : group(group), state(state) {}
-    void Authored(Fields& field) override {
-        field("_group", group);
-        field("_state", state);
-    }
+    void Authored(Fields& field) override;
     void Execute(const Guide& guide) const override;
 
     GuideQuestPlaceGroup group;
@@ -104,7 +101,7 @@ struct FocusNearestActiveGoldBeaconShortcut final : InGameShortcut {
 // One with room on it, if there is any.
 struct FocusDisplayStandShortcut final : InGameShortcut {
     explicit FocusDisplayStandShortcut(ProductType productType = ProductType::Sword) : productType(productType) {}
-    void Authored(Fields& field) override { field("_productType", productType); }
+    void Authored(Fields& field) override;
     void Execute(const Guide& guide) const override;
 
     ProductType productType;

@@ -32,7 +32,7 @@ void OnboardingStepEntry::Authored(Fields& field) {
 }
 
 void OnboardingSubStepDataSO::Authored(Fields& field) {
-    field("subStepKey", subStepKey, Required);
+    field("subStepKey", subStepKey, Required, Once.AmongAll("tracks"));
     field.ReadElsewhere("summary");
     field("steps", steps);
 }

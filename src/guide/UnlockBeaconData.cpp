@@ -8,9 +8,9 @@ static const Registered<UnlockBeaconDataGroupSO> registeredUnlockBeaconDataGroup
 static const Registered<ConditionalUnlockDataGroupSO> registeredConditionalUnlockDataGroupSO;
 
 void UnlockBeaconData::Authored(Fields& field) {
-    field("_beacon", beacon);
+    field("_beacon", beacon, Required, Once);
     int requireGold = 0;  // an old price, that only counts without `_payment`
-    field("_requireGold", requireGold);
+    field("_requireGold", requireGold, From(0));
     payment.amount = -1;
     field("_payment", payment);
     if (payment.amount < 0) {
@@ -27,7 +27,7 @@ void ConditionalBeaconData::Authored(Fields& field) {
     field("completeCondition", completeCondition);
     field.Need(completeCondition != nullptr,
                "without it, the pad is there again after each start, and takes its price");
-    field("_beacon", beacon, Required, APad);
+    field("_beacon", beacon, Required, APad, Once.AmongAll("pads that show by themselves"));
     field("_requireLevel", requireLevel, From(0));
     field("_completeCommands", completeCommands);
 }

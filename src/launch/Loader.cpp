@@ -7,6 +7,7 @@
 #include "install/AppLanguage.h"
 #include "install/BuildSetting.h"
 #include "install/PerformanceTrace.h"
+#include "install/RemoteKeys.h"
 #include "install/RuntimeEnvironment.h"
 #include "install/User.h"
 #include "kit/CollectionExtensions.h"
@@ -113,7 +114,7 @@ void Loader::ShowMessage() {
 bool Loader::IsAppOpenAdWanted() const {
     const UserData& player = Service<User>().Data();
     return (player.stage > 1 || player.isOnOpenAppAds) &&
-           Service<DataBase>().RemoteConfigAsString("AOA_ENABLE") != "0";
+           Service<DataBase>().RemoteConfigAsString("AOA_ENABLE"_remote) != "0";
 }
 
 void Loader::SetGauge(float share) {

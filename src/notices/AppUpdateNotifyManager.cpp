@@ -1,6 +1,7 @@
 #include "notices/AppUpdateNotifyManager.h"
 
 #include "install/DataBase.h"
+#include "install/RemoteKeys.h"
 #include "notices/AppUpdateNotifyPopupView.h"
 #include "services/ResourceService.h"
 
@@ -17,7 +18,7 @@ void AppUpdateNotifyManager::ShowPopup(bool mvfOn, Callback onHideCallback) {
 }
 
 bool AppUpdateNotifyManager::IsIBID(const std::string& deviceId) const {
-    const std::string spared = scene.services.Get<DataBase>().RemoteConfigAsString("IB_ID");
+    const std::string spared = scene.services.Get<DataBase>().RemoteConfigAsString("IB_ID"_remote);
     scene.log.Info("[Korvath.AppUpdateNotifyManager.IsIBID] ignoreBundleId: " + spared + ", bundleId: " + deviceId);
     return !spared.empty() && spared == deviceId;
 }

@@ -2,14 +2,17 @@
 
 #include "engine/IDesktop.h"
 #include "install/DataBase.h"
+#include "install/RemoteKeys.h"
 #include "outside/OutsideSettings.h"
 
 static std::string KeyOf(ESNSType type) {
-    return type == ESNSType::Instagram ? "SNS_A_I" : type == ESNSType::Youtube ? "SNS_A_Y" : "SNS_A_T";
+    return type == ESNSType::Instagram ? "SNS_A_I"_remote
+           : type == ESNSType::Youtube ? "SNS_A_Y"_remote
+                                       : "SNS_A_T"_remote;
 }
 
 bool SNSLinker::Enabled() const {
-    const auto* row = scene.services.Get<DataBase>().Get<RemoteConfig>("SNS_A_ON");
+    const auto* row = scene.services.Get<DataBase>().Get<RemoteConfig>("SNS_A_ON"_remote);
     return !row || row->value == "1";
 }
 

@@ -19,9 +19,20 @@ std::string Said(const std::vector<std::string>& faults) {
     return said;
 }
 
+// All are made together: none hides another.
+void ExpectEachIsNamed(const std::vector<Mistake>& mistakes) {
+    DamagedContent content;
+    for (const auto& [file, from, to, fault] : mistakes) content.Damage(file, from, to);
+    const std::vector<std::string> faults = FindContentFaults();
+    for (const auto& [file, from, to, fault] : mistakes)
+        EXPECT_TRUE(std::ranges::any_of(faults, [&](const std::string& said) { return said.find(fault) != said.npos; }))
+            << file << " should say: " << fault;
+    if (testing::Test::HasFailure()) std::cout << Said(faults);
+}
+
 }  // namespace
 
-// One change of the game's own content each, and what is then said. All are made together: none hides another.
+// One change of the game's own content each, and what is then said.
 TEST(ContentReaderTest, NamesAllMistakesAtOnceWithFileAndPlace) {
     const std::string sheets = "content/journey/sheets/", assets = "content/journey/assets/";
     const std::string bronze = assets + "Data/MineLayoutDesignData_Bronze.json";
@@ -102,6 +113,24 @@ TEST(ContentReaderTest, NamesAllMistakesAtOnceWithFileAndPlace) {
         {assets + "Data/GuideQuestDataGroup.json", "\"rewardID\": 0", "\"rewardID\": 4711",
          ".rewardID: there is no reward 4711."},
 
+        {assets + "Data/GuideQuestDataGroup.json", "\"step\": 8", "\"step\": 8", " is 8, too."},  // since 7 is
+        {assets + "Data/UnlockBeaconDataGroup.json", "\"Dummy1\"", "\"Dummy1\"", " is Dummy1, too."},
+        {assets + "Data/StandAloneUnlockDataGroup.json", "\"Dummy3\"", "\"Dummy4\"", " is Dummy4, too."},
+        {assets + "Data/Onboarding/SubSteps/OnboardingSubStepData_MineToolUnlockDrill.json", "\"MineToolUnlockDrill\"",
+         "\"FirstOre\"", "subStepKey is FirstOre, too."},
+        {sheets + "PlayerUpgradeData.csv", "\n2,BackpackCapacity,", "\n2,MoveSpeed,",
+         "row 2, PlayerUpgradeType: row 1, PlayerUpgradeType is MoveSpeed, too."},
+        {sheets + "WeaponUpgradeData.csv", "\n2,1,", "\n2,0,1,0,0,20,9,3.4,8\n2,1,", ": 1 is missing before 0."},
+        {sheets + "DialogData.csv", "\n2,1,", "\n9,1,", "DialogData.csv: row 2: 1 is missing before 2."},
+        {assets + "Data/UnlockBeaconDataGroup.json", "\"_amount\": 30}", "\"_amount\": -30}",
+         "_payment._amount: at least 0 is wanted here."},
+        {assets + "Data/GuideQuestDataGroup.json", "\"_placeType\": \"Workbench_Hammer\"}", "\"_placeType\": \"None\"}",
+         "._placeType: None is not enough here."},
+        {assets + "text/statics/RemoteConfig_1.json", "\"IS_INTERVAL\"", "\"IS_INTERVALL\"",
+         "there is no IS_INTERVAL, which code asks for"},
+        {"content/screens/PopupPlayerUpgradeUI.json", "\"PlayerUpgradeUIPresenter\"", "\"ContentsUnlockUIPresenter\"",
+         ": presenter: ContentsUnlockUIPresenter is that of "},
+
         {"content/town/town.json", "\"Worker_OreSupport_01\"", "\"Worker_OreSupport_1\"",
          "things[33 LoadWorker1].place: there is no PlaceType Worker_OreSupport_1."},
         {"content/templates/Worker/LoadWorker.json", "\"WalkAgent\"", "\"WalkAgnt\"",
@@ -115,13 +144,59 @@ TEST(ContentReaderTest, NamesAllMistakesAtOnceWithFileAndPlace) {
         {"content/notices/notices.csv", "{0}", "{1}",
          "REFUND_LINK (kr) has other paragraphs or values than in English"},
     };
-    DamagedContent content;
-    for (const auto& [file, from, to, fault] : mistakes) content.Damage(file, from, to);
-    const std::vector<std::string> faults = FindContentFaults();
-    for (const auto& [file, from, to, fault] : mistakes)
-        EXPECT_TRUE(std::ranges::any_of(faults, [&](const std::string& said) { return said.find(fault) != said.npos; }))
-            << file << " should say: " << fault;
-    if (HasFailure()) std::cout << Said(faults);
+    ExpectEachIsNamed(mistakes);
+}
+
+TEST(ContentReaderTest, AForgottenCommaHidesNothingElse) {
+    ExpectEachIsNamed({
+        {"content/screens/PopupSettingUI.json", "\"PopupSettingUI\",", "\"PopupSettingUI\"",
+         "content/screens/PopupSettingUI.json: [json.exception.parse_error.101] parse error at line 1,"},
+        {"content/screens/examples.json", ",\n", "\n", "content/screens/examples.json: [json.exception"},
+        {"content/sound/sounds.json", "},", "}", "content/sound/sounds.json: [json.exception"},
+        {"content/journey/assets/SheetDataLoadConfig.json", "},", "}", "SheetDataLoadConfig.json: [json.exception"},
+        {"content/journey/sheets/StatusData.csv", "\n1011,", "\n99999,", "there is no StatusData 1011."},
+    });
+}
+
+// Each number and name is possible, but whoever plays would pay for something worse, or get something else.
+TEST(ContentReaderTest, NamesWhatIsNoBetterOrNotWhatItPromises) {
+    const std::string sheets = "content/journey/sheets/", data = "content/journey/assets/Data/";
+    ExpectEachIsNamed({
+        {sheets + "WorkerUpgradeLevelData.csv", "\n10,6,2.0,", "\n10,6,200,", "WorkerUpgradeLevelData 10, Value: 200"},
+        {sheets + "WorkerUpgradeLevelData.csv", "\n2,1,0.1,", "\n2,1,1,", "WorkerUpgradeLevelData 2, Value: 0.2"},
+        {sheets + "WorkerUpgradeLevelData.csv", "\n8,6,3.3,", "\n8,6,33,",
+         "33 comes after 2.9, which is far too large"},
+        {sheets + "PlayerUpgradeLevelData.csv", "\n4,4,2.0,", "\n4,4,1.0,", "PlayerUpgradeLevelData 4, Value: 1"},
+        {sheets + "PlayerUpgradeLevelData.csv", ",390000,", ",39000,", "PlayerUpgradeLevelData 2, Cost: 39000"},
+        {sheets + "WeaponUpgradeData.csv", "\n1,1,1,1,53,12,", "\n1,1,1,1,53,2,", "WeaponUpgradeData 1, SellPrice: 2"},
+
+        {sheets + "RockDropData.csv", "\n2011,Ore,Silver,17", "\n2011,Ore,Gold,17",
+         "2011: Gold falls out of a rock in the"},
+        {sheets + "RockDropData.csv", "\n3011,Ore,Gold,18", "\n3011,Mineral,,18", "RockData 3011 holds no ore"},
+        {sheets + "RockDropData.csv", "\n1011,", "\n4711,Ore,Bronze,6\n1011,",
+         "RockDropData 4711 falls out of no rock"},
+        {sheets + "StatusData.csv", "\n1021,130,", "\n1021,1300,", "MaxHp of Rock/Copper01 from room to room: 1300"},
+        {data + "MineLayoutDesignData_Bronze.json", "\"_rockDataID\": 1011", "\"_rockDataID\": 1041",
+         "_rooms[0]: the rocks 1041 and 1011 look the same"},
+
+        {sheets + "BuffDetailData.csv", "MoveSpeed,Multiply,1500", "MoveSpeed,Add,1500", "BuffDetailData 1 makes 27"},
+        {sheets + "BuffDetailData.csv", "\n4,DiggingPower,", "\n4,HandCapacity,",
+         "is about HandCapacity, but UI_TEXT_OFFER_MINING_DESC says nothing of it"},
+        {sheets + "BuffDetailData.csv", "PickupRadius,Multiply", "None,Multiply", "BuffData 5 has no effect"},
+        {sheets + "ReceiveData.csv", "\n2,TimePass,2,", "\n2,TimePass,3,",
+         "2 promises something else than TimePassData 3"},
+        {sheets + "FieldRewardOfferData.csv", "\n3,3,2,1,", "\n3,3,1,2,",
+         "FieldRewardOfferData 3: PriorityConsume never"},
+        {sheets + "FacilityUpgradeData.csv", "\n2,TrainingDummy,", "\n2,DisplayStand,",
+         "a DisplayStand has no TrainingDummyHealth"},
+        {sheets + "WorkerUpgradeData.csv", "RepairerWorkerCount,2", "RepairerWorkerCount,1", "before he is hired"},
+        {data + "GuideQuestDataGroup.json", "\"_placeType\": \"Worker_Axe\"", "\"_placeType\": \"Worker_Sword\"",
+         "CraftWorkerAxe, doesn't build Worker_Sword"},
+        {data + "GuideQuestDataGroup.json", "UI_TEXT_QUEST_DRILL", "UI_TEXT_QUEST_SILVER_MINE",
+         "is the title of step 8, which asks for something else"},
+
+        {"content/screens/InGameUI.json", "\"pos\": [-24, 88]", "\"pos\": [2400, 88]", "leaves the screen: BtnShop"},
+    });
 }
 
 TEST(ContentReaderTest, MissesEachTextThatTheGameCanShow) {

@@ -16,8 +16,8 @@ struct BuffData {
     void Columns(auto& column) {
         column("ID", ID);
         column("BuffKey", BuffKey, Noun{"BuffDetailData"});
-        column("IconKey", IconKey, AnIcon.In("BuffIcon/"));
-        column("BackgroundKey", BackgroundKey, AnIcon.In("BuffIcon/"));
+        column("IconKey", IconKey, Required, AnIcon.In("BuffIcon/"));
+        column("BackgroundKey", BackgroundKey, Required, AnIcon.In("BuffIcon/"));
         column("ShowValue", ShowValue);
     }
 };

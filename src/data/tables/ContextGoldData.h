@@ -15,9 +15,9 @@ struct ContextGoldData {
     int Key() const { return ID; }
     void Columns(auto& column) {
         column("ID", ID);
-        column("Type", Type);
-        column("IconKey", IconKey, AnIcon);
-        column("NameLocaleKey", NameLocaleKey, AText);
-        column("DescLocaleKey", DescLocaleKey, AText);
+        column("Type", Type, Required);
+        column("IconKey", IconKey, Required, AnIcon);
+        column("NameLocaleKey", NameLocaleKey, Required, AText);
+        column("DescLocaleKey", DescLocaleKey, Required, AText);
     }
 };

@@ -15,9 +15,9 @@ struct CurrencyData {
     int Key() const { return ID; }
     void Columns(auto& column) {
         column("ID", ID);
-        column("Type", Type);
-        column("IconKey", IconKey, AnIcon);
-        column("NameLocaleKey", NameLocaleKey, AText);
-        column("DescLocaleKey", DescLocaleKey, AText);
+        column("Type", Type, Required, Once);
+        column("IconKey", IconKey, Required, Once, AnIcon);
+        column("NameLocaleKey", NameLocaleKey, Required, Once, AText);
+        column("DescLocaleKey", DescLocaleKey, Required, AText);
     }
 };

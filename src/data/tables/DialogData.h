@@ -15,8 +15,8 @@ struct DialogData {
     void Columns(auto& column) {
         column("ID", ID);
         column("Order", Order);
-        column("NameKey", NameKey, AText);
-        column("TextKey", TextKey, AText);
-        column("PortraitKey", PortraitKey, AnAsset);
+        column("NameKey", NameKey, Required, AText);
+        column("TextKey", TextKey, Required, AText);
+        column("PortraitKey", PortraitKey, Required, AnAsset);
     }
 };

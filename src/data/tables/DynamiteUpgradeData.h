@@ -13,7 +13,7 @@ struct DynamiteUpgradeData {
     int Key() const { return ID; }
     void Columns(auto& column) {
         column("ID", ID);
-        column("UpgradeType", UpgradeType);
-        column("IconKey", IconKey, AnIcon.In("DynamiteUpgradeIcon/"));
+        column("UpgradeType", UpgradeType, Required, Once);
+        column("IconKey", IconKey, Required, Once, AnIcon.In("DynamiteUpgradeIcon/"));
     }
 };

@@ -9,6 +9,6 @@ struct ExpData {
     int Key() const { return ID; }
     void Columns(auto& column) {
         column("ID", ID);
-        column("Type", Type);
+        column("Type", Type, Required, Once);
     }
 };

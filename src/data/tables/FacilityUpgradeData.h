@@ -21,12 +21,12 @@ struct FacilityUpgradeData {
     int Key() const { return ID; }
     void Columns(auto& column) {
         column("ID", ID);
-        column("FacilityType", FacilityType);
-        column("FacilityUpgradeType", FacilityUpgradeType);
+        column("FacilityType", FacilityType, Required);
+        column("FacilityUpgradeType", FacilityUpgradeType, Required, Once);
         column("ConditionType", ConditionType);
         column("ConditionValue", ConditionValue);
         column("VisualChangeLevel", VisualChangeLevel);
-        column("Name", Name, AText);
-        column("Desc", Desc, AText);
+        column("Name", Name, Required, Once, AText);
+        column("Desc", Desc, Required, Once, AText);
     }
 };

@@ -38,9 +38,9 @@ struct FieldRewardOfferData {
         column("DisplayTime", DisplayTime, MoreThan(0));
         column("DisplayCoolTime", DisplayCoolTime, From(0));
         column("RewardCoolTime", RewardCoolTime, From(0));
-        column("NameKey", NameKey, AText);
-        column("DescKey", DescKey, AText.With(1));
-        column("IconKey", IconKey, AnAsset.In("FieldRewardOfferIcon/", ".png"));
+        column("NameKey", NameKey, Required, AText);
+        column("DescKey", DescKey, Required, AText.With(1));
+        column("IconKey", IconKey, Required, AnAsset.In("FieldRewardOfferIcon/", ".png"));
         column("ModelKey", ModelKey, AnAsset.In("FieldRewardOffer/Models/", ".prefab"));
     }
 };

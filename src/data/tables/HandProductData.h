@@ -11,7 +11,7 @@ struct HandProductData {
     int Key() const { return ID; }
     void Columns(auto& column) {
         column("ID", ID);
-        column("ProductType", ProductType);
+        column("ProductType", ProductType, Required);
         column("OreType", OreType);
     }
 };

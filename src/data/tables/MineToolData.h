@@ -18,12 +18,12 @@ struct MineToolData {
     int Key() const { return ID; }
     void Columns(auto& column) {
         column("ID", ID);
-        column("Type", Type);
-        column("VisualKey", VisualKey, AnAsset);
+        column("Type", Type, Required, Once);
+        column("VisualKey", VisualKey, Required, Once, AnAsset);
         column("UnlockLevel", UnlockLevel);
         column("UnlockCost", UnlockCost, From(0));
-        column("DiggingPowerIcon", DiggingPowerIcon, AnIcon.In("MineToolIcon/"));
-        column("DiggingSpeedIcon", DiggingSpeedIcon, AnIcon.In("MineToolIcon/"));
-        column("IconKey", IconKey, AnIcon.In("MineToolIcon/"));
+        column("DiggingPowerIcon", DiggingPowerIcon, Required, AnIcon.In("MineToolIcon/"));
+        column("DiggingSpeedIcon", DiggingSpeedIcon, Required, AnIcon.In("MineToolIcon/"));
+        column("IconKey", IconKey, Required, Once, AnIcon.In("MineToolIcon/"));
     }
 };

@@ -18,11 +18,11 @@ struct PlayerUpgradeData {
     int Key() const { return ID; }
     void Columns(auto& column) {
         column("ID", ID);
-        column("PlayerUpgradeType", PlayerUpgradeType);
+        column("PlayerUpgradeType", PlayerUpgradeType, Required, Once);
         column("ConditionType", ConditionType);
         column("ConditionValue", ConditionValue);
-        column("Name", Name, AText);
-        column("Desc", Desc, AText);
-        column("Icon", Icon, AnIcon.In("PlayerUpgradeIcon/"));
+        column("Name", Name, Required, Once, AText);
+        column("Desc", Desc, Required, Once, AText);
+        column("Icon", Icon, Required, Once, AnIcon.In("PlayerUpgradeIcon/"));
     }
 };

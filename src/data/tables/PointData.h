@@ -16,10 +16,10 @@ struct PointData {
     int Key() const { return ID; }
     void Columns(auto& column) {
         column("ID", ID);
-        column("Type", Type);
+        column("Type", Type, Required, Once);
         column("Value", Value, Noun{"ExpData"});
-        column("IconKey", IconKey, AnIcon);
-        column("NameLocaleKey", NameLocaleKey, AText);
-        column("DescLocaleKey", DescLocaleKey, AText);
+        column("IconKey", IconKey, Required, AnIcon);
+        column("NameLocaleKey", NameLocaleKey, Required, AText);
+        column("DescLocaleKey", DescLocaleKey, Required, AText);
     }
 };

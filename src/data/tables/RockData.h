@@ -19,7 +19,7 @@ struct RockData {
     int Key() const { return ID; }
     void Columns(auto& column) {
         column("ID", ID);
-        column("RockType", RockType);
+        column("RockType", RockType, Required);
         column("Visual", Visual, AnAsset.In("", "_Simple.prefab"), AnAsset.In("", "_Detail.prefab"));
         column("StatusID", StatusID, Noun{"StatusData"});
         column("DropID", DropID, Noun{"RockDropData"});

@@ -15,11 +15,11 @@ struct SpecialOreOrderData {
     int Key() const { return ID; }
     void Columns(auto& column) {
         column("ID", ID);
-        column("UnlockLevel", UnlockLevel);
-        column("OreType", OreType);
+        column("UnlockLevel", UnlockLevel, From(1));
+        column("OreType", OreType, Required);
         column("Quantity", Quantity, MoreThan(0));
         column("Price", Price, MoreThan(0));
-        column("BonusMultiplier", BonusMultiplier, MoreThan(0));
-        column("AdMultiplier", AdMultiplier, MoreThan(0));
+        column("BonusMultiplier", BonusMultiplier, From(1, 10));
+        column("AdMultiplier", AdMultiplier, From(1, 10));
     }
 };

@@ -16,10 +16,10 @@ struct TimePassData {
     int Key() const { return ID; }
     void Columns(auto& column) {
         column("ID", ID);
-        column("Type", Type);
+        column("Type", Type, Required);
         column("Value", Value, Noun{"BuffData"});
-        column("IconKey", IconKey, AnIcon.In("BuffIcon/"));
-        column("NameLocaleKey", NameLocaleKey, AText);
-        column("DescLocaleKey", DescLocaleKey, AText);
+        column("IconKey", IconKey, Required, AnIcon.In("BuffIcon/"));
+        column("NameLocaleKey", NameLocaleKey, Required, AText);
+        column("DescLocaleKey", DescLocaleKey, Required, AText);
     }
 };

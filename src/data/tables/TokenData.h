@@ -21,12 +21,12 @@ struct TokenData {
     int Key() const { return ID; }
     void Columns(auto& column) {
         column("ID", ID);
-        column("Type", Type);
+        column("Type", Type, Required, Once);
         column("Cycle", Cycle);
         column("LimitAmount", LimitAmount);
         column("CooldownSeconds", CooldownSeconds, From(0));
-        column("IconKey", IconKey, AnIcon);
-        column("NameLocaleKey", NameLocaleKey, AText);
-        column("DescLocaleKey", DescLocaleKey, AText);
+        column("IconKey", IconKey, Required, Once, AnIcon);
+        column("NameLocaleKey", NameLocaleKey, Required, Once, AText);
+        column("DescLocaleKey", DescLocaleKey, Required, AText);
     }
 };

@@ -20,12 +20,12 @@ struct WorkerUpgradeData {
     int Key() const { return ID; }
     void Columns(auto& column) {
         column("ID", ID);
-        column.ByMemberName("PlaceType", PlaceType);
-        column("WorkerUpgradeType", WorkerUpgradeType);
+        column.ByMemberName("PlaceType", PlaceType, Required, Once);
+        column("WorkerUpgradeType", WorkerUpgradeType, Required);
         column("ConditionType", ConditionType);
         column("ConditionValue", ConditionValue);
-        column("Name", Name, AText);
-        column("Desc", Desc, AText);
-        column("Icon", Icon, AnAsset.In("WorkerUpgradeIcon/", ".png"));
+        column("Name", Name, Required, Once, AText);
+        column("Desc", Desc, Required, AText);
+        column("Icon", Icon, Required, Once, AnAsset.In("WorkerUpgradeIcon/", ".png"));
     }
 };
