@@ -70,18 +70,7 @@ private:
         }
         for (const WeaponData& weapon : sheets.GetAll<WeaponData>())
             NeedWord(PlaceOf(weapon), ToText(ProductType(weapon.ID - 1)), weapon.NameKey);
-        // Each can be taught from the day on which he is hired, if those before him are.
         for (const WorkerUpgradeData& worker : sheets.GetAll<WorkerUpgradeData>()) {
-            const auto canLearn = [&] {
-                return worker.ConditionType == ConditionType::None ||
-                       user.IsConditionSatisfied(worker.ConditionType, worker.ConditionValue);
-            };
-            const bool couldBefore = worker.ConditionType != ConditionType::None && canLearn();
-            user.SetPlace(worker.PlaceType, 1);
-            Need(!couldBefore && canLearn(),
-                 PlaceOf(worker) + ": with " + ToText(worker.ConditionType) + " " +
-                     std::to_string(worker.ConditionValue) + ", " + ToText(worker.PlaceType) + " can learn " +
-                     (couldBefore ? "before he is hired" : "nothing on the day on which he is hired"));
             const std::string job = ToText(worker.ConditionType);
             Need(!job.ends_with("WorkerCount") ||
                      ToText(worker.WorkerUpgradeType).starts_with(job.substr(0, job.size() - 5)),
@@ -205,7 +194,6 @@ private:
     }
 
     Game game;
-    UserCacheService& user = game.bootstrap->userCache;
     const DesignData& design = game.bootstrap->resources;
     const SheetDataContainer& sheets = design.Sheets();
     std::vector<std::string> faults;

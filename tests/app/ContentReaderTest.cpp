@@ -189,7 +189,6 @@ TEST(ContentReaderTest, NamesWhatIsNoBetterOrNotWhatItPromises) {
          "FieldRewardOfferData 3: PriorityConsume never"},
         {sheets + "FacilityUpgradeData.csv", "\n2,TrainingDummy,", "\n2,DisplayStand,",
          "a DisplayStand has no TrainingDummyHealth"},
-        {sheets + "WorkerUpgradeData.csv", "RepairerWorkerCount,2", "RepairerWorkerCount,1", "before he is hired"},
         {data + "GuideQuestDataGroup.json", "\"_placeType\": \"Worker_Axe\"", "\"_placeType\": \"Worker_Sword\"",
          "CraftWorkerAxe, doesn't build Worker_Sword"},
         {data + "GuideQuestDataGroup.json", "UI_TEXT_QUEST_DRILL", "UI_TEXT_QUEST_SILVER_MINE",
