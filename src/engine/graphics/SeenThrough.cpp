@@ -16,7 +16,7 @@ void SeenThrough::OnDisable() {
 }
 
 bool SeenThrough::Holds(const Visual& visual) const {
-    constexpr float reach = 3;  // m; nobody has to look for the owner of what lies farther away
+    constexpr float reach = 8;  // m; nobody has to look for the owner of what lies farther away
     const Vector3 way = visual.Object().WorldPosition() - Object().WorldPosition();
     if (Dot(way, way) > reach * reach) return false;
     return &visual.Object() == &Object() || visual.Object().IsUnder(Object());
