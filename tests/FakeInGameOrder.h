@@ -45,6 +45,7 @@ public:
     int GetFacilityUpgradeValue(PlaceType, FacilityUpgradeType) override { return {}; }
     int GetFacilityVisualState(PlaceType) override { return {}; }
     bool IsFacilityUpgradeUnlocked(ContentsUnlockType) override { return {}; }
+    bool HasFacilityUpgradeLeft(PlaceType) override { return {}; }
     float GetFacilityUpgradeViewThreshold() override { return {}; }
     Vector3 GetFacilityUpgradeFocusOffset() override { return {}; }
     bool CanConsume(int) override { return {}; }

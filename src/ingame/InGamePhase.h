@@ -71,6 +71,7 @@ public:
     int GetFacilityUpgradeValue(PlaceType place, FacilityUpgradeType type) override;
     int GetFacilityVisualState(PlaceType place) override;
     bool IsFacilityUpgradeUnlocked(ContentsUnlockType type) override;
+    bool HasFacilityUpgradeLeft(PlaceType place) override;
     float GetFacilityUpgradeViewThreshold() override;
     Vector3 GetFacilityUpgradeFocusOffset() override;
     bool CanConsume(int consumeID) override;

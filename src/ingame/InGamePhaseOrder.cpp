@@ -73,6 +73,7 @@ int InGamePhase::GetFacilityUpgradeValue(PlaceType place, FacilityUpgradeType ty
 }
 int InGamePhase::GetFacilityVisualState(PlaceType place) { return upgrades.GetFacilityVisualState(place); }
 bool InGamePhase::IsFacilityUpgradeUnlocked(ContentsUnlockType type) { return parts.user.IsContentsUnlocked(type); }
+bool InGamePhase::HasFacilityUpgradeLeft(PlaceType place) { return upgrades.HasFacilityUpgradeLeft(place); }
 float InGamePhase::GetFacilityUpgradeViewThreshold() {
     return parts.design.GetGameConfig()->facilityUpgradeViewThreshold;
 }

@@ -63,6 +63,14 @@ int Upgrades::GetFacilityUpgradeValue(PlaceType place, FacilityUpgradeType type)
     return row ? row->Value : 0;
 }
 
+bool Upgrades::HasFacilityUpgradeLeft(PlaceType place) const {
+    const auto hasNext = [&](const FacilityUpgradeData* upgrade) {
+        const FacilityUpgradeType type = upgrade->FacilityUpgradeType;
+        return parts.design.TryGetFacilityUpgradeLevelData(type, parts.user.GetFacilityUpgradeLevel(place, type) + 1);
+    };
+    return std::ranges::any_of(parts.design.GetFacilityUpgradeDataList(GetFacilityType(place)), hasNext);
+}
+
 int Upgrades::GetFacilityVisualState(PlaceType place) const {
     const FacilityType facility = GetFacilityType(place);
     if (facility == FacilityType::None) return 0;

@@ -23,6 +23,7 @@ public:
     float GetWorkerUpgradeValue(PlaceType worker) const;
     float GetWorkerUpgradeBaseValue(PlaceType worker) const;
     int GetFacilityUpgradeValue(PlaceType place, FacilityUpgradeType type) const;
+    bool HasFacilityUpgradeLeft(PlaceType place) const;
     int GetFacilityVisualState(PlaceType place) const;  // from 0; more levels make it finer
     float GetMakingTime(ProductType productType) const;
 

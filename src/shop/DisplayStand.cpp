@@ -87,6 +87,7 @@ void DisplayStand::ApplyState(int newState) {
 void DisplayStand::ApplyUpgradeState() {
     if (state == 0) return;
     ShowLook();
+    upgradeView->SetAllBought(!Order().HasFacilityUpgradeLeft(Place()));
     slots.resize(std::max(0, FocusCapacity()));
     ShowCapacity();
 }

@@ -345,7 +345,8 @@ void TrainingDummy::UpdateViews(float deltaTime) {
     if (!isShown && wasShown) hpView->FadeOut(false);
 
     const bool showsButton = arrived && isFacilityUpgradeViewActive &&
-                             Order().IsFacilityUpgradeUnlocked(ContentsUnlockType::TrainingDummyUpgrade);
+                             Order().IsFacilityUpgradeUnlocked(ContentsUnlockType::TrainingDummyUpgrade) &&
+                             Order().HasFacilityUpgradeLeft(Place());
     if (std::exchange(isVisibleUpgradeView, showsButton) == showsButton) return;
     if (showsButton) {
         upgradeView->FadeIn(false);

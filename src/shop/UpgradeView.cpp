@@ -5,4 +5,5 @@ static const Registered<UpgradeView> registeredUpgradeView;
 void UpgradeView::Authored(Fields& field) {
     FadingView::Authored(field);
     field("upgradeButton", upgradeButton, Required);
+    field("allBought", allBought, Required);
 }

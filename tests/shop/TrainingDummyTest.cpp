@@ -24,9 +24,11 @@ protected:
 
     int GetFacilityUpgradeValue(PlaceType, FacilityUpgradeType) override { return maxHp; }
     bool IsFacilityUpgradeUnlocked(ContentsUnlockType) override { return true; }
+    bool HasFacilityUpgradeLeft(PlaceType) override { return hasMore; }
 
     TrainingDummy& dummy = Create<TrainingDummy>("Furniture/TrainingDummy");
     int maxHp = 250;
+    bool hasMore = true;
 };
 
 TEST_F(TrainingDummyTest, BreaksOnceAndIsMendedFasterByTwo) {
@@ -61,4 +63,12 @@ TEST_F(TrainingDummyTest, InTheNextGameTheMinerBesideItFindsItsButtonAgain) {
         dummy.CleanUp();
         Start();
     }
+}
+
+TEST_F(TrainingDummyTest, ItsButtonGoesWithTheLastUpgrade) {
+    Watch(dummy, 0.5f);
+    EXPECT_TRUE(dummy.IsFacilityUpgradeButtonVisible());
+    hasMore = false;
+    Watch(dummy, 0.1f);
+    EXPECT_FALSE(dummy.IsFacilityUpgradeButtonVisible());
 }
