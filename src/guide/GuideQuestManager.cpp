@@ -130,11 +130,11 @@ void GuideQuestManager::SayWhatComesFirst(const GuideQuestStepData& quest, Guide
                           : dynamic_cast<const FocusUnlockBeaconShortcut*>(quest.shortcuts.front().get());
     if (!way || !pads.IsWaiting(way->unlockBeacon)) return;
     const UnlockBeacon first = pads.FindFirstOnTheWayTo(way->unlockBeacon);
-    const auto* tool = dynamic_cast<const MineToolUnlockCondition*>(quest.condition.get());
-    const bool isDrill = tool && tool->toolType == MineToolType::Drill;  // it lies behind the pad
-    state.firstKey =
-        pads.IsWaiting(first) ? "UI_TEXT_GUIDE_BREAK_ROCKS"_text : ResourceKey::GetUnlockBeaconTitle(first);
-    state.thenKey = ResourceKey::GetUnlockBeaconTitle(isDrill ? UnlockBeacon::MineToolMockupDrill : way->unlockBeacon);
+    const bool isHidden = !dynamic_cast<const PlaceStateCondition*>(quest.condition.get());  // somewhere behind the pad
+    if (!pads.IsWaiting(first))
+        state.firstKey = ResourceKey::GetUnlockBeaconTitle(first);
+    else if (!isHidden)
+        state.firstKey = "UI_TEXT_GUIDE_BREAK_ROCKS"_text;
 }
 
 GuideQuestUIState GuideQuestManager::CardState() const {

@@ -8,8 +8,7 @@
 struct GuideQuestUIState {
     int step = 0;                    // 0: there is no quest, and no card
     std::string_view titleKey = {};  // of the authored quest, which outlives its card
-    std::string_view firstKey = {};  // what has to come before it; then the card says that instead of the title,
-    std::string_view thenKey = {};   // and this, in a word
+    std::string_view firstKey = {};  // what has to come before it; empty: nothing
     std::int64_t current = 0;
     std::int64_t target = 0;      // 0: nothing can be counted
     bool claimable = false;       // done, but not paid yet

@@ -96,7 +96,7 @@ void GuideQuestUIPresenter::ShowTitle() {
     const GuideQuestUIState& quest = model->State();
     if (quest.firstKey.empty()) return textTitle->ShowKey(std::string(quest.titleKey));
     const auto say = [&](std::string_view key) { return Service<Texts>().Say(std::string(key)); };
-    textTitle->ShowKey(CodeText<"UI_TEXT_QUEST_FIRST_THEN", 2>::Key(), {say(quest.firstKey), say(quest.thenKey)});
+    textTitle->ShowKey(CodeText<"UI_TEXT_QUEST_FIRST", 2>::Key(), {say(quest.titleKey), say(quest.firstKey)});
 }
 
 void GuideQuestUIPresenter::ShowReward() {
