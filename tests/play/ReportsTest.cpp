@@ -183,6 +183,7 @@ TEST_F(ReportsPlayTest, ABigBuyerIsToldAsHeWasPaid) {
     Request<BuildCraftStandCommand>(ProductType::Sword);
     User().SetContentsUnlocked(ContentsUnlockType::SpecialCustomerManager, true);
     Play(2);
+    constexpr float tooLong = 185;  // for his patience, in seconds
     const struct {
         int swords;
         std::function<void()> pay;
@@ -190,9 +191,9 @@ TEST_F(ReportsPlayTest, ABigBuyerIsToldAsHeWasPaid) {
     } ways[] = {
         {2, [&] { Tap(*Order().btnGet); }, "special_customer_deal_completed", "manual"},
         {2, [&] { Tap(*Order().btnGetAd), WatchFilm(); }, "special_customer_deal_completed", "get_ads"},
-        {2, [&] { Tap(*Order().btnClose), Play(125); }, "special_customer_timeout_fully_completed", "timeout"},
-        {1, [&] { Play(125); }, "special_customer_timeout_partially_completed", "timeout"},
-        {0, [&] { Play(125); }, "special_customer_timeout_partially_completed", "timeout"},
+        {2, [&] { Tap(*Order().btnClose), Play(tooLong); }, "special_customer_timeout_fully_completed", "timeout"},
+        {1, [&] { Play(tooLong); }, "special_customer_timeout_partially_completed", "timeout"},
+        {0, [&] { Play(tooLong); }, "special_customer_timeout_partially_completed", "timeout"},
     };
     for (const auto& [swords, pay, name, type] : ways) {
         SCOPED_TRACE(type + " " + std::to_string(swords));
