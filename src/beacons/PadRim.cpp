@@ -11,6 +11,7 @@
 class PadRim final : public Component, public StayListener {
 public:
     void Authored(Fields& field) override { field("pad", pad, Required); }
+    void OnCreate() override { zones = Service<Physics>().layers.Mask({"Zone"}); }
     void OnEnable() override {
         appeared = Object().scene.Time().now;
         wasThereFirst = false;
@@ -35,9 +36,8 @@ public:
 
 private:
     bool TouchesAnotherPad(const Collider& visitor) const {
-        const auto& physics = Service<Physics>();
         std::array<Collider*, 8> found;
-        const std::size_t count = physics.Find(visitor.Space(), physics.layers.Mask({"Zone"}), found);
+        const std::size_t count = Service<Physics>().Find(visitor.Space(), zones, found);
         return std::any_of(found.begin(), found.begin() + count, [&](const Collider* zone) {
             const auto* other = zone->Object().FindInParents<UnlockBeaconBase>();
             return other && other != pad.Get();
@@ -45,6 +45,7 @@ private:
     }
 
     Ref<UnlockBeaconBase> pad;
+    LayerMask zones = 0;
     double appeared = 0;         // s
     bool wasThereFirst = false;  // whoever stands on it
 };
