@@ -46,6 +46,7 @@ void TeleportBeacon::Refuse(IPlayerActor& miner, bool isRefused) {
 }
 
 void TeleportBeacon::OnTouchEnter(Collider& other) {
+    if (cave && cave->IsShut()) return;  // its pad reaches out under the door
     if (auto* interactor = other.Object().FindInParents<IBeaconInteractor>()) interactor->Interaction(*this);
 }
 

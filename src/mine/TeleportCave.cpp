@@ -33,6 +33,7 @@ void TeleportCave::LeadTo(PlaygroundType mine) {
 }
 
 void TeleportCave::ApplyState(int state) {
+    isShut = obstacle && state == 0;
     if (obstacle) obstacle->ApplyState(state);
 }
 

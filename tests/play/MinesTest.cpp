@@ -131,5 +131,32 @@ TEST_P(MinesTest, TheWayDownChangesTheLightAndBelowSomethingIsInTheAir) {
     EXPECT_FALSE(isAirFull());
 }
 
+// A thumb stops in the middle of what it sees.
+TEST_P(MinesTest, WhoStopsOnTheDaylightGoesHome) {
+    Request<UnlockMineCommand>(ore);
+    Play(2);
+    for (const Vector3 place : {Vector3{0, 0, 2.8f}, {0.8f, 0, 2.4f}, {-0.8f, 0, 2.4f}}) {
+        ASSERT_TRUE(GoIn());
+        ASSERT_TRUE(IsIn(playground)) << "he was sent back at once";
+        WalkTo(Mine().GetTeleportExit(1)->Object().World().Point(place), 3);
+        EXPECT_TRUE(PlayUntil(5, [&] { return IsIn(PlaygroundType::OnGround); })) << place.x << " " << place.z;
+        Play(3);
+    }
+}
+
+TEST_P(MinesTest, AShutWayHomeTakesNobodyAndAnOpenedOneWhoeverGoesOnIn) {
+    Request<UnlockMineCommand>(ore);
+    Play(2);
+    ASSERT_TRUE(GoIn());
+    TeleportCave& exit = *Mine().GetTeleportExit(2);
+    World().Player->TeleportTo(exit.Object().World().Point({0, 0, 2.8f}), {});
+    Play(2);
+    exit.ApplyState(1);
+    Play(2);
+    EXPECT_TRUE(IsIn(playground));
+    WalkTo(exit.In().WorldPosition(), 3, [&] { return IsIn(PlaygroundType::OnGround); });
+    EXPECT_TRUE(PlayUntil(5, [&] { return IsIn(PlaygroundType::OnGround); }));
+}
+
 INSTANTIATE_TEST_SUITE_P(AllThree, MinesTest, testing::Values(OreType::Bronze, OreType::Silver, OreType::Gold),
                          [](const auto& mine) { return ToText(mine.param); });
