@@ -15,9 +15,4 @@ void SeenThrough::OnDisable() {
     if (shown == this) shown = nullptr;
 }
 
-bool SeenThrough::Holds(const Visual& visual) const {
-    constexpr float reach = 8;  // m; nobody has to look for the owner of what lies farther away
-    const Vector3 way = visual.Object().WorldPosition() - Object().WorldPosition();
-    if (Dot(way, way) > reach * reach) return false;
-    return &visual.Object() == &Object() || visual.Object().IsUnder(Object());
-}
+bool SeenThrough::Shows(const Visual& visual) const { return &visual.Object() == &Object(); }

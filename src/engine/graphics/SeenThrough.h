@@ -4,8 +4,8 @@
 
 class Visual;
 
-// Whoever bears this is also seen where something hides him, and so is what he carries: as a flat shape in one colour.
-// Only one at a time does.
+// Whoever bears this is also seen where something hides him, as a flat shape in one colour. What he carries isn't: that
+// would be a large patch beside him. Only one at a time bears it.
 class SeenThrough final : public Component {
 public:
     void Authored(Fields& field) override;
@@ -14,7 +14,7 @@ public:
     void OnDisable() override;
 
     Colour Shape() const { return shape; }
-    bool Holds(const Visual& visual) const;
+    bool Shows(const Visual& visual) const;
 
 private:
     std::string colour;  // of the palette
