@@ -66,6 +66,7 @@ public:
     CustomerEntity* GetForceSpawnedCustomer() override { return nullptr; }
     SpecialCustomerEntity* GetSpecialCustomer() override { return nullptr; }
     SceneObject* TryGetSpecialCustomerTransform() override { return nullptr; }
+    bool IsWantedByBigBuyer(const IObject&) override { return {}; }
     SpecialCustomerLifecycleStateForProduct GetSpecialCustomerLifecycleState() override { return {}; }
     Subscription SubscribeSpecialCustomerLifecycle(
         std::function<void(SpecialCustomerLifecycleStateForProduct)>) override {

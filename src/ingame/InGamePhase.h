@@ -92,6 +92,7 @@ public:
     CustomerEntity* GetForceSpawnedCustomer() override;
     SpecialCustomerEntity* GetSpecialCustomer() override;
     SceneObject* TryGetSpecialCustomerTransform() override;
+    bool IsWantedByBigBuyer(const IObject& object) override;
     SpecialCustomerLifecycleStateForProduct GetSpecialCustomerLifecycleState() override;
     Subscription SubscribeSpecialCustomerLifecycle(
         std::function<void(SpecialCustomerLifecycleStateForProduct)> handler) override;

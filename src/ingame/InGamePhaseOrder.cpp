@@ -125,6 +125,13 @@ SceneObject* InGamePhase::TryGetSpecialCustomerTransform() {
     const SpecialCustomerEntity* customer = GetSpecialCustomer();
     return customer ? &customer->Object() : nullptr;
 }
+bool InGamePhase::IsWantedByBigBuyer(const IObject& object) {
+    const auto isWantedBy = [&](const SpecialCustomerEntity* customer) {
+        return customer && customer->CanAccept(object);
+    };
+    return isWantedBy(specialCustomers.Visits(false).Customer()) ||
+           isWantedBy(specialCustomers.Visits(true).Customer());
+}
 SpecialCustomerLifecycleStateForProduct InGamePhase::GetSpecialCustomerLifecycleState() {
     return specialCustomers.Visits(false).CurrentState();
 }

@@ -147,7 +147,10 @@ void PlayerObjectTransport::EndFlight(const IObject& object) {
 bool PlayerObjectTransport::Give(IObjectHolder& holder) {
     if (!inventory.HasAny()) return false;
     if (hands.IsTrading()) return true;
-    const auto isWanted = [&](const IObject& object) { return CanGive(holder, object); };
+    const bool keepsForBuyer = isPassing && !dynamic_cast<const SpecialCustomerEntity*>(&holder);
+    const auto isWanted = [&](const IObject& object) {
+        return CanGive(holder, object) && !(keepsForBuyer && services.order.IsWantedByBigBuyer(object));
+    };
     auto* display = dynamic_cast<DisplayStand*>(&holder);
     if (display && display->IsFull() && inventory.Has(isWanted)) {
         if (!canNotDisplayTimer && !isCanNotDisplayEventSent) canNotDisplayTimer = 0;

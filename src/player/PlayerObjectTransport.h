@@ -18,8 +18,9 @@ struct PlayerObjectTransportConfig;
 struct TakeFlight;
 
 // Moves goods between the miner's arms and the stands of the town, one after another: he fills his arms where goods
-// come from, once he has stopped there, and gives each stand what it wants, also in passing. He goes on with the stand
-// at which he last began until there is nothing more to do there.
+// come from, once he has stopped there, and gives each stand what it wants, also in passing; only what a big buyer
+// waits for is kept for him then. He goes on with the stand at which he last began until there is nothing more to do
+// there.
 class PlayerObjectTransport {
 public:
     // What he needs of the rest of his mind.

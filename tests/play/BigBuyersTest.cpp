@@ -112,8 +112,10 @@ TEST_F(BigBuyersTest, WhoWasOnHisWaySetsOutAgainAfterARestart) {
 
 TEST_F(BigBuyersTest, OreGoesToTheOneWhoWantsOre) {
     Do({.action = CheatAction::ForceSpawnSpecialCustomerForOre, .amount = 3});
-    ASSERT_TRUE(PlayUntil(60, [&] { return BuyerOfOre(); }));
     Ore& ore = NewOre(OreType::Bronze);
+    EXPECT_FALSE(Phase().IsWantedByBigBuyer(ore)) << "he is not here yet";
+    ASSERT_TRUE(PlayUntil(60, [&] { return BuyerOfOre(); }));
+    EXPECT_TRUE(Phase().IsWantedByBigBuyer(ore));
     ore.SetMisplaced(MisplacedOreState::PlayerTownCarry, PlaceType::OreStand_Bronze);
     ASSERT_TRUE(BuyerOfOre()->TryTake(ore, nullptr));
     Phase().OpenBigBuyerUIForOre();

@@ -23,6 +23,9 @@ protected:
 
     float GetMakingTime(ProductType) override { return 1; }
     int GetFacilityUpgradeValue(PlaceType, FacilityUpgradeType) override { return 2; }
+    bool IsWantedByBigBuyer(const IObject&) override { return isBuyerThere; }
+
+    bool isBuyerThere = false;
 };
 
 TEST_F(MinerTradeTest, FillsHisArmsAtAnOreStandAndPilesTheOreUp) {
@@ -109,6 +112,28 @@ TEST_F(MinerTradeTest, GivesAShelfItsKindFromTheMiddleAndIsToldOnceThatItIsFull)
     EXPECT_EQ(CountOf(CanNotDisplayProduct()), 0);
     Play(5);
     EXPECT_EQ(CountOf(CanNotDisplayProduct()), 1);
+}
+
+// He carries it to the buyer, whatever lies on the way.
+TEST_F(MinerTradeTest, KeepsWhatABigBuyerWaitsForWhileHeRunsPastAShelfButNotWhereHeStops) {
+    auto& shelf = Build<DisplayStand>("Furniture/DisplayStand", PlaceType::DisplayStand_Sword_01, {0, 0, 10});
+    Give({ProductType::Sword, ProductType::Sword, ProductType::Sword});
+    const auto runPast = [&] {
+        GoTo({-4, 0, 12});
+        stick = {1, 0};
+        Play(2);
+        stick = {};
+        EXPECT_GT(Place().x, 3);
+    };
+    isBuyerThere = true;
+    runPast();
+    EXPECT_EQ(shelf.Size(), 0);
+    GoTo({0, 0, 12});
+    Play(0.04f);
+    EXPECT_EQ(shelf.Size(), 1);
+    isBuyerThere = false;
+    runPast();
+    EXPECT_EQ(shelf.Size(), 2);
 }
 
 // A gift may be more than he can carry. Then his hands are full until enough of it is gone.
