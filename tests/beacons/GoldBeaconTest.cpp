@@ -46,6 +46,26 @@ TEST_F(GoldBeaconTest, BelongsToTheMinerAsSoonAsHeStandsOnIt) {
     EXPECT_EQ(CountOf(GlobalEvent(GlobalEventType::TakeCoin, 50)), 1);
 }
 
+// His body covers the coins, so he means them; unless something else serves him there.
+TEST_F(GoldBeaconTest, BelongsAlsoToWhoeverStandsJustBeforeIt) {
+    const auto isTaken = [&](Vector3 place) {
+        man.SetPosition({50, 0, 0});
+        gold.AddGold(30);
+        Play(0.2f);
+        man.SetPosition(gold.Object().World().Point(place));
+        Play(0.2f);
+        return gold.StoredGold() == 0;
+    };
+    for (const Vector3 side : {Vector3{1, 0, 0}, {-1, 0, 0}, {0, 0, 1}}) {
+        EXPECT_TRUE(isTaken(side * 1.4f)) << side.x << " " << side.z;
+        EXPECT_FALSE(isTaken(side * 1.5f)) << side.x << " " << side.z;
+    }
+    EXPECT_FALSE(isTaken({0, 0, -1.4f})) << "he stands at the counter";
+    man.SetPosition(gold.Object().World().Point({1.4f, 0, 0}));
+    Play(0.2f);
+    EXPECT_EQ(gold.StoredGold(), 0) << "he has left the counter";
+}
+
 TEST_F(GoldBeaconTest, CoinsLandOnThePileOneByOneUntilItIsFull) {
     const auto& config = *resources.Load<GoldBeaconConfig>("Data/GoldBeaconConfig.asset");
     const auto& pile = gold.Object().Need<GoldBeaconChunkRenderer>();

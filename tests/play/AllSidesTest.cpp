@@ -148,6 +148,27 @@ TEST_F(AllSidesTest, WhoeverTouchesAThingIsServedThereAndByNobodyElse) {
     WalkUpToEverything(age);
 }
 
+// Where he sees how full a shelf is, it takes what he brings.
+TEST_F(AllSidesTest, AShelfServesWhoeverSeesItsGauge) {
+    auto* shelf = World().FindFurniture<DisplayStand>(PlaceType::DisplayStand_Sword_01);
+    const float reach = std::sqrt(Phase().GetFacilityUpgradeViewThreshold()) - 0.02f;
+    int places = 0;
+    for (int side = 0; side < 24; ++side) {
+        const Vector3 way = Placement::Turned({0, side * 15.0f, 0}).forward * reach;
+        const Vector3 place = shelf->Object().World().Point(way);
+        if (!game->scene.services.Get<WalkMap>().IsFree(place)) continue;
+        World().Player->TeleportTo({50, 0, 50}, {});
+        Play(0.1f);
+        World().Player->ReceiveHandProducts(std::vector{&NewWeapon(ProductType::Sword)});
+        World().Player->TeleportTo(place, {});
+        if (IsServedIn(*Phase().GetCashCounter()->Object().FindChild("StayZone"))) continue;  // that needs free hands
+        EXPECT_TRUE(PlayUntil(2, [&] { return shelf->Size() > 0; })) << "from " << side * 15 << " degrees";
+        EXPECT_TRUE(PlayUntil(2, [&] { return shelf->Give(ProductType::Sword, OreType::Bronze); }));
+        ++places;
+    }
+    EXPECT_GT(places, 8);
+}
+
 TEST_F(AllSidesTest, ABrokenDummyStopsNobodyOnHisWayToAnother) {
     User().SetPlace(PlaceType::TrainingDummy_02, 1);
     Restart();
