@@ -135,10 +135,17 @@ TEST_P(MinesTest, TheWayDownChangesTheLightAndBelowSomethingIsInTheAir) {
 TEST_P(MinesTest, WhoStopsOnTheDaylightGoesHome) {
     Request<UnlockMineCommand>(ore);
     Play(2);
-    for (const Vector3 place : {Vector3{0, 0, 2.8f}, {0.8f, 0, 2.4f}, {-0.8f, 0, 2.4f}}) {
+    for (const Vector3 place : {Vector3{0, 0, 2.5f}, {0.8f, 0, 2.3f}, {-0.8f, 0, 2.3f}}) {
         ASSERT_TRUE(GoIn());
         ASSERT_TRUE(IsIn(playground)) << "he was sent back at once";
-        WalkTo(Mine().GetTeleportExit(1)->Object().World().Point(place), 3);
+        const TeleportCave& exit = *Mine().GetTeleportExit(1);
+        for (const float side : {-2.0f, 2.0f}) {
+            World().Player->TeleportTo(exit.Out().WorldPosition(), {});
+            WalkTo(exit.Object().World().Point({side, 0, 2.55f}), 2);
+            ASSERT_TRUE(IsIn(playground)) << "he only wants to get to the rocks beside it";
+        }
+        World().Player->TeleportTo(exit.Out().WorldPosition(), {});
+        WalkTo(exit.Object().World().Point(place), 3);
         EXPECT_TRUE(PlayUntil(5, [&] { return IsIn(PlaygroundType::OnGround); })) << place.x << " " << place.z;
         Play(3);
     }
@@ -149,7 +156,7 @@ TEST_P(MinesTest, AShutWayHomeTakesNobodyAndAnOpenedOneWhoeverGoesOnIn) {
     Play(2);
     ASSERT_TRUE(GoIn());
     TeleportCave& exit = *Mine().GetTeleportExit(2);
-    World().Player->TeleportTo(exit.Object().World().Point({0, 0, 2.8f}), {});
+    World().Player->TeleportTo(exit.Object().World().Point({0, 0, 2.5f}), {});
     Play(2);
     exit.ApplyState(1);
     Play(2);
