@@ -101,6 +101,13 @@ TEST_F(BigBuyersTest, HeWaitsWithWhatHeHasAfterARestartAndPaysForItWhenHisTimeIs
     EXPECT_EQ(User().GetGold() - gold, 2 * SwordPrice());
 }
 
+TEST_F(BigBuyersTest, HeReachesForWhatIsAStepAway) {
+    Order(3);
+    World().Player->ReceiveHandProducts(std::vector{&NewWeapon(ProductType::Sword)});
+    World().Player->TeleportTo(Buyer().Object().World().Point({0, 0, 2.05f}), {});
+    EXPECT_TRUE(PlayUntil(2, [&] { return Buyer().Received().size() == 1; }));
+}
+
 TEST_F(BigBuyersTest, WhoWasOnHisWaySetsOutAgainAfterARestart) {
     Request<ForceSpawnSpecialCustomerCommand>(ProductType::Sword, 7);
     Play(5);
