@@ -5,8 +5,8 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 
-// The ground around a place that serves the miner: around a shelf, gold or a big buyer. Whoever has come so near means it, so it
-// serves him there, too, unless he also stands where he is served already.
+// The ground around a place that serves the miner: around a shelf, gold or a big buyer. Whoever has come so near means
+// it, so it serves him there, too, unless he also stands where he is served already.
 class ServiceRim final : public Component, public StayListener {
 public:
     void OnCreate() override { zones = Service<Physics>().layers.Mask({"Zone"}); }
