@@ -1,9 +1,11 @@
 #include <algorithm>
 #include <array>
+#include <utility>
 
 #include "contract/IBeaconInteractor.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "engine/physics/TouchListener.h"
 
 // The ground around a place that serves the miner: around a shelf, gold or a big buyer. Whoever has come so near means
 // it, so it serves him there, too, unless he also stands where he is served already.
