@@ -112,6 +112,24 @@ TEST_F(MinerTest, StandingHeDigsAtWhateverHeCanReachWhereverHeLooks) {
     }
 }
 
+// In the picture, his hat or his ring touches the rock then.
+TEST_F(MinerTest, StoppedCloseToARockHeDigsWithEachToolFromEachSide) {
+    EnterMine();
+    for (const MineToolType tool : {MineToolType::Pickaxe, MineToolType::Hammer, MineToolType::Drill}) {
+        miner.EquipMineTool(design.GetMineToolData(tool)->ID);
+        for (float side = 0; side < 360; side += 45) {
+            for (const float distance : {0.9f, 1.4f, 1.8f, 2.2f, 2.5f, 4.0f}) {
+                miner.TeleportTo({}, {});
+                TestRock& rock = AddRock(Placement::Turned({0, side, 0}).forward * distance);
+                Play(2);
+                EXPECT_EQ(rock.hits > 0, distance < 3) << ToText(tool) << " at " << distance << " m, " << side;
+                rock.Object().Destroy();
+                Play(0.5f);
+            }
+        }
+    }
+}
+
 TEST_F(MinerTest, WhoCanNotPayAPadDigsBesideIt) {
     EnterMine();
     user.TrySpendGold(user.GetGold());
