@@ -67,6 +67,7 @@ public:
     SpecialCustomerEntity* GetSpecialCustomer() override { return nullptr; }
     SceneObject* TryGetSpecialCustomerTransform() override { return nullptr; }
     bool IsWantedByBigBuyer(const IObject&) override { return {}; }
+    int CountOreForBigBuyer(OreType) override { return {}; }
     SpecialCustomerLifecycleStateForProduct GetSpecialCustomerLifecycleState() override { return {}; }
     Subscription SubscribeSpecialCustomerLifecycle(
         std::function<void(SpecialCustomerLifecycleStateForProduct)>) override {

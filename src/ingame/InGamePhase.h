@@ -93,6 +93,7 @@ public:
     SpecialCustomerEntity* GetSpecialCustomer() override;
     SceneObject* TryGetSpecialCustomerTransform() override;
     bool IsWantedByBigBuyer(const IObject& object) override;
+    int CountOreForBigBuyer(OreType type) override;
     SpecialCustomerLifecycleStateForProduct GetSpecialCustomerLifecycleState() override;
     Subscription SubscribeSpecialCustomerLifecycle(
         std::function<void(SpecialCustomerLifecycleStateForProduct)> handler) override;

@@ -132,6 +132,11 @@ bool InGamePhase::IsWantedByBigBuyer(const IObject& object) {
     return isWantedBy(specialCustomers.Visits(false).Customer()) ||
            isWantedBy(specialCustomers.Visits(true).Customer());
 }
+int InGamePhase::CountOreForBigBuyer(OreType type) {
+    const SpecialCustomerEntity* customer = specialCustomers.Visits(true).Customer();
+    if (!customer || !customer->CanBeServed() || CurrentPlaygroundType() != PlaygroundType::OnGround) return 0;
+    return static_cast<const SpecialCustomerIntentForOre&>(customer->Intent()).CountMissing(type, customer->Received());
+}
 SpecialCustomerLifecycleStateForProduct InGamePhase::GetSpecialCustomerLifecycleState() {
     return specialCustomers.Visits(false).CurrentState();
 }

@@ -35,11 +35,16 @@ static int CountReceived(OreType oreType, SpecialCustomerIntentBase::Received re
     return static_cast<int>(std::ranges::count(received, oreType));
 }
 
+int SpecialCustomerIntentForOre::CountMissing(OreType type, Received received) const {
+    int quantity = 0;
+    for (const SpecialOreRequirement& wanted : Requirements)
+        if (wanted.oreType == type) quantity = std::max(quantity, wanted.quantity);
+    return std::max(0, quantity - CountReceived(type, received));
+}
+
 bool SpecialCustomerIntentForOre::Accepts(const IObject& object, Received received) const {
     const auto* ore = dynamic_cast<const Ore*>(&object);
-    return ore && std::ranges::any_of(Requirements, [&](const SpecialOreRequirement& wanted) {
-               return wanted.oreType == ore->Type() && CountReceived(wanted.oreType, received) < wanted.quantity;
-           });
+    return ore && CountMissing(ore->Type(), received) > 0;
 }
 
 bool SpecialCustomerIntentForOre::IsFullyFulfilled(Received received) const {

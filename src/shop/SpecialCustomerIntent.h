@@ -79,6 +79,8 @@ public:
     SpecialCustomerIntentForOre(std::vector<SpecialOreRequirement> requirements, float waitTime)
         : SpecialCustomerIntentBase(waitTime), Requirements(std::move(requirements)) {}
 
+    int CountMissing(OreType type, Received received) const;
+
     bool IsForOre() const override { return true; }
     bool Accepts(const IObject& object, Received received) const override;
     bool IsFullyFulfilled(Received received) const override;

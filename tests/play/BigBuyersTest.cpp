@@ -7,6 +7,7 @@
 #include "screens/BigBuyerUIPresenter.h"
 #include "screens/InGameUIPresenter.h"
 #include "shop/CraftOutputStand.h"
+#include "shop/OreStand.h"
 #include "shop/SpecialCustomerEntity.h"
 
 using State = SpecialCustomerLifecycleStateForProduct;
@@ -133,6 +134,19 @@ TEST_F(BigBuyersTest, OreGoesToTheOneWhoWantsOre) {
     ASSERT_TRUE(BuyerOfOre());
     EXPECT_EQ(BuyerOfOre()->Received().size(), 1);
     EXPECT_EQ(World().Ores.size(), 1) << "it must not lie on its stand as well";
+}
+
+// Once he has gone, they go on.
+TEST_F(BigBuyersTest, CarriersLeaveHisOreOnTheStandForTheMiner) {
+    Do({.action = CheatAction::ForceSpawnSpecialCustomerForOre, .amount = 3});
+    ASSERT_TRUE(PlayUntil(60, [&] { return BuyerOfOre(); }));
+    Do({.action = CheatAction::AddOre, .amount = 5, .target = CheatTarget::Mine1OreStand, .oreType = OreType::Bronze});
+    Request<HireLoadWorkerCommand>(1);
+    const OreStand& stand = *World().GetTargetOreStand(OreType::Bronze);
+    Play(60);
+    EXPECT_EQ(stand.Count(), 3);
+    ASSERT_TRUE(PlayUntil(180, [&] { return !BuyerOfOre(); }));
+    EXPECT_TRUE(PlayUntil(60, [&] { return stand.Count() == 0; }));
 }
 
 TEST_F(BigBuyersTest, TheButtonShowsHimAndTheCameraComesBackWithTheMiner) {
