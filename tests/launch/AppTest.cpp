@@ -197,19 +197,23 @@ TEST_F(AppTest, APlayerHearsThatHisGameCanNotBeSaved) {
     rename(saves / "copy", away);
     std::ofstream(saves / "copy") << "no folder";
     game->Pause();
+    EXPECT_TRUE(game->bootstrap->userCache.WaitUntilSaved());
     EXPECT_TRUE(isSaid(*game, "UI_TEXT_SAVE_ELSEWHERE"));
     remove(saves / "copy");
     rename(away, saves / "copy");
     game->Pause();
-    EXPECT_FALSE(isSaid(*game, "UI_TEXT_SAVE_REFUSED"));
     EXPECT_TRUE(game->bootstrap->userCache.WaitUntilSaved());
+    EXPECT_FALSE(isSaid(*game, "UI_TEXT_SAVE_REFUSED"));
     rename(saves, away);
     std::ofstream(saves) << "no folder";
     game->Pause();
     EXPECT_FALSE(game->bootstrap->userCache.WaitUntilSaved());
     EXPECT_TRUE(isSaid(*game, "UI_TEXT_SAVE_REFUSED"));
-    remove(saves);
-    rename(away, saves);
+    std::error_code isSaving;  // it goes on trying, and may just have made a new folder
+    do {
+        remove_all(saves, isSaving);
+        rename(away, saves, isSaving);
+    } while (isSaving);
     game->Pause();
     EXPECT_TRUE(game->bootstrap->userCache.WaitUntilSaved());
     EXPECT_TRUE(isSaid(*game, "UI_TEXT_SAVE_WORKS"));
