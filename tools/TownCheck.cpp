@@ -26,6 +26,17 @@ constexpr float body = 0.35f;       // m, the radius of a person
 constexpr float atBigBuyer = 1;     // m from his middle: he is wide, and so is his order
 constexpr float besidePad = 0.59f;  // m of free ground: whoever pays is not served by something else, too
 
+// Seen from above.
+bool IsInside(const std::vector<Vector2>& outline, Vector3 place) {
+    bool isInside = false;
+    for (std::size_t i = 0; i < outline.size(); ++i) {
+        const Vector2 from = outline[i], to = outline[(i + 1) % outline.size()];
+        if ((from.y > place.z) == (to.y > place.z)) continue;
+        if (place.x < from.x + (place.z - from.y) / (to.y - from.y) * (to.x - from.x)) isInside = !isInside;
+    }
+    return isInside;
+}
+
 class TownCheck {
 public:
     TownCheck() {
@@ -47,6 +58,7 @@ public:
     }
 
     std::vector<std::string> Run() {
+        CheckEdge();
         CheckWhatStandsInEachOther();
         CheckZones();
         for (const auto& [id, pad] : town->UnlockBeacons()) CheckPad(id, *pad);
@@ -198,9 +210,24 @@ private:
             }
     }
 
+    // One point in the wrong place makes a wall through the town.
+    void CheckEdge() {
+        constexpr float sharpest = .7f;  // the cosine of 45 degrees
+        const std::vector<Vector2>& edge = town->Plan().minerEdge;
+        for (std::size_t i = 0; i < edge.size(); ++i) {
+            const Vector2 corner = edge[i];
+            const auto wayTo = [&](Vector2 other) { return Normalized({other.x - corner.x, 0, other.y - corner.y}); };
+            const float bend =
+                Dot(wayTo(edge[(i + edge.size() - 1) % edge.size()]), wayTo(edge[(i + 1) % edge.size()]));
+            Need(bend < sharpest, "minerEdge turns back at " + Told({corner.x, 0, corner.y}));
+        }
+    }
+
     void CheckPad(UnlockBeacon id, const UnlockBeaconBase& pad) {
         const std::string name = "the pad " + ToText(id);
         const Shape plate = SpaceOf(*pad.Object().Find<Collider>());
+        Need(IsInside(town->Plan().minerEdge, pad.Object().WorldPosition()),
+             name + " lies beyond minerEdge, where the miner can't go");
         CheckOtherPads(id, plate);
         const auto opensIt = [&](const std::string& owner) {
             const auto opener = openers.find(owner);

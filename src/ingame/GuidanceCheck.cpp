@@ -6,6 +6,7 @@
 #include "contract/CustomerCommands.h"
 #include "contract/GuidanceCommands.h"
 #include "contract/GuidanceEvents.h"
+#include "contract/MineCommands.h"
 #include "contract/MineEvents.h"
 #include "contract/MinerEvents.h"
 #include "contract/ScreenCommands.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "data/names/ExpType.h"
+#include "engine/FieldNeeds.h"
 
 // A kind of experience.
 struct ExpData {

@@ -1,6 +1,7 @@
 #pragma once
 #include "data/names/OreType.h"
 #include "data/names/ProductType.h"
+#include "engine/FieldNeeds.h"
 
 // A weapon that a reward puts into the miner's hands.
 struct HandProductData {
