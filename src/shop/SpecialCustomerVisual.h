@@ -2,6 +2,7 @@
 #include "engine/Fields.h"
 
 class Animator;
+class LedDonkey;
 
 // What one sees of a big buyer: himself, and the donkey beside him that carries what he gets.
 class SpecialCustomerVisual final : public Component {
@@ -14,6 +15,7 @@ public:
 private:
     Ref<Animator> animator;
     Ref<Animator> donkeyAnimator;
+    Ref<LedDonkey> donkey;
     Ref<SceneObject> stackRootForProduct;
     Ref<SceneObject> stackRootForOre;
 };

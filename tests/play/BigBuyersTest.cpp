@@ -1,12 +1,17 @@
+#include <set>
+
+#include "FullTown.h"
 #include "PlayTest.h"
 #include "contract/CustomerCommands.h"
 #include "contract/TownCommands.h"
 #include "data/names/ContentsUnlockType.h"
 #include "data/tables/WeaponUpgradeData.h"
+#include "engine/physics/Collider.h"
 #include "player/CameraFollow.h"
 #include "screens/BigBuyerUIPresenter.h"
 #include "screens/InGameUIPresenter.h"
 #include "shop/CraftOutputStand.h"
+#include "shop/LedDonkey.h"
 #include "shop/OreStand.h"
 #include "shop/SpecialCustomerEntity.h"
 
@@ -116,6 +121,34 @@ TEST_F(BigBuyersTest, WhoWasOnHisWaySetsOutAgainAfterARestart) {
     EXPECT_EQ(Phase().GetSpecialCustomerLifecycleState(), State::Approaching);
     EXPECT_TRUE(Await(State::Serving, 60));
     EXPECT_EQ(Buyer().Intent().GetSlots({}).at(0).requiredQuantity, 7);
+}
+
+TEST_F(BigBuyersTest, TheirDonkeysWalkRoundWhatIsBuiltAndStandFree) {
+    OwnEverything(User());
+    Restart();
+    Request<ForceSpawnSpecialCustomerCommand>(ProductType::Sword, 3);
+    Do({.action = CheatAction::ForceSpawnSpecialCustomerForOre, .amount = 3});
+    const Physics& physics = game->physics;
+    std::set<std::string> met;
+    const auto look = [&] {
+        for (const auto* donkey : game->scene.Root().FindInChildren<LedDonkey>()) {
+            if (!donkey->Object().IsActive()) continue;
+            std::array<Collider*, 16> found;
+            const Placement& place = donkey->Object().World();
+            const auto body = Shape::Box(place.Point({0, 0.6f, 0}), {0.5f, 0.6f, 0.9f}, place.Rotation().y);
+            const std::size_t count = physics.Find(body, physics.layers.MetBy("People"), found);
+            for (const Collider* thing : std::span(found).first(count))
+                if (!thing->Settings().isTrigger) met.insert(thing->Object().name);
+        }
+        return false;
+    };
+    PlayUntil(60, look);
+    ASSERT_EQ(Phase().GetSpecialCustomerLifecycleState(), State::Serving);
+    ASSERT_TRUE(BuyerOfOre());
+    Buyer().ChangeState(SpecialCustomerEntity::State::DissatisfiedLeave);
+    BuyerOfOre()->ChangeState(SpecialCustomerEntity::State::DissatisfiedLeave);
+    PlayUntil(40, look);
+    for (const std::string& thing : met) ADD_FAILURE() << "One walks through " << thing;
 }
 
 TEST_F(BigBuyersTest, OreGoesToTheOneWhoWantsOre) {
