@@ -82,6 +82,8 @@ void PlayerObjectTransport::Tick(float deltaTime) {
     WatchPace(deltaTime);
     TickCanNotDisplayProduct(deltaTime);
     if (interactedHolder && !TradeWith(*interactedHolder)) interactedHolder = {};
+    if (std::exchange(hasLoad, inventory.HasAny()) && !hasLoad)
+        services.order.SendInGameEvent(MasterEvent(MasterEventType::HandsEmpty));
 }
 
 bool PlayerObjectTransport::TradeWith(IObjectHolder& holder) {

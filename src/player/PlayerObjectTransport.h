@@ -71,5 +71,6 @@ private:
 
     // He stands before a full stand with goods for it. After a moment he is told, once for each load.
     std::optional<float> canNotDisplayTimer;  // s
+    bool hasLoad = true;                      // so whoever begins with free hands tells it
     bool isCanNotDisplayEventSent = false;
 };

@@ -100,7 +100,7 @@ TEST_F(MinerTradeTest, CarriesOreToTheForgeAndMakesAWeaponThereWithFreeHands) {
     EXPECT_FALSE(forge.HasMaker());
 }
 
-TEST_F(MinerTradeTest, GivesAShelfItsKindFromTheMiddleAndIsToldOnceThatItIsFull) {
+TEST_F(MinerTradeTest, GivesAShelfItsKindFromTheMiddleAndTellsOnceThatItIsFull) {
     auto& shelf = Build<DisplayStand>("Furniture/DisplayStand", PlaceType::DisplayStand_Sword_01, {0, 0, 10});
     Give({ProductType::Axe, ProductType::Sword, ProductType::Sword, ProductType::Sword, ProductType::Hammer});
     GoTo({0, 0, 12});
@@ -112,6 +112,12 @@ TEST_F(MinerTradeTest, GivesAShelfItsKindFromTheMiddleAndIsToldOnceThatItIsFull)
     EXPECT_EQ(CountOf(CanNotDisplayProduct()), 0);
     Play(5);
     EXPECT_EQ(CountOf(CanNotDisplayProduct()), 1);
+
+    const int told = CountOf(MasterEvent(MasterEventType::HandsEmpty));
+    Build<TrashCan>("Furniture/TrashCan", PlaceType::TrashCan, {0, 0, 20});
+    GoTo({0, 0, 20.85f});
+    Play(3);
+    EXPECT_EQ(CountOf(MasterEvent(MasterEventType::HandsEmpty)), told + 1);
 }
 
 // He carries it to the buyer, whatever lies on the way.
