@@ -40,6 +40,9 @@ TEST_F(PopupsTest, WhoTapsTwiceClosesNothingThatHeHasNotSeen) {
     game->fingers.End(0, besideIt);
     EXPECT_TRUE(IsOpen(UIType::PopupSettingUI));
     Play(0.5f);
+    game->fingers.Begin(0, besideIt);
+    game->fingers.End(0, besideIt + Vector2{0, -100});
+    EXPECT_TRUE(IsOpen(UIType::PopupSettingUI)) << "he wanted to walk on";
     TapAt(besideIt);
     EXPECT_FALSE(IsOpen(UIType::PopupSettingUI));
 }
