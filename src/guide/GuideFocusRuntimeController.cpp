@@ -9,6 +9,7 @@
 #include "engine/Scene.h"
 #include "engine/graphics/Visuals.h"
 #include "engine/physics/WalkMap.h"
+#include "engine/ui/Ui.h"
 #include "guide/GuideFocusTargetMarker.h"
 #include "guide/GuideFocusUiPointer.h"
 #include "mine/TeleportCave.h"
@@ -70,8 +71,8 @@ void GuideFocusRuntimeController::OnLateFrame(float seconds) {
         ShowNavigationArrow(seconds);
     else
         navigationArrow->SetActive(false);
-    if (isSeen && focus.arrowMode != GuideFocusArrowMode::NavigationOnly && actor &&
-        distance > (hidesActor && !isPad ? atTarget : pathArrivalHideDistance))
+    const float isThere = (hidesActor && !isPad) || !IsInPicture(PlaceOfArrow()) ? atTarget : pathArrivalHideDistance;
+    if (isSeen && focus.arrowMode != GuideFocusArrowMode::NavigationOnly && actor && distance > isThere)
         ShowPathArrow();
     else
         pathArrow->SetActive(false);
@@ -91,6 +92,16 @@ bool GuideFocusRuntimeController::HidesActor() const {
     const float aside = std::abs(Dot(way, lens.right)), above = Dot(way, lens.up);
     return Dot(way, lens.forward) < 0 && aside < halfWidth + actorHalfWidth && above > -height * lens.up.y &&
            above < actorHeight * lens.up.y;
+}
+
+// What is only a few steps aside of him can already be outside, or behind what the guide says.
+bool GuideFocusRuntimeController::IsInPicture(Vector3 place) const {
+    constexpr float edge = 90, above = 460;  // units; above is the line of text
+    const auto& ui = Service<Ui>();
+    const Rect& canvas = ui.Canvas();
+    const Rect clear{canvas.x + edge, canvas.y + edge, canvas.width - 2 * edge, canvas.height - edge - above};
+    const std::optional<Vector2> point = ui.PointOf(place);
+    return point && clear.Contains(*point);
 }
 
 // Follows softly, like a weight on a spring that never swings past its rest, and turns to the camera.

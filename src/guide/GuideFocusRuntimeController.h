@@ -27,6 +27,7 @@ public:
 private:
     Vector3 PlaceOfArrow() const;
     bool HidesActor() const;
+    bool IsInPicture(Vector3 place) const;
     void ShowNavigationArrow(float seconds);
     void ShowPathArrow();
     Vector3 NextTurn(Vector3 from, Vector3 to);

@@ -4,6 +4,7 @@
 
 #include "contract/GuidanceEvents.h"
 #include "contract/InGameOrder.h"
+#include "contract/MineEvents.h"
 #include "contract/ScreenCommands.h"
 #include "engine/AtExit.h"
 #include "reports/AnalyticsService.h"
@@ -176,8 +177,19 @@ template <class Action> void OnboardingManager::CountEventsAfter(Action action) 
     }
 }
 
+// A game begins in town, where a hand can't point at what is in a mine.
+void OnboardingManager::PointAtCart() {
+    for (const auto& [track, step] : running)
+        for (const NextCommand& command : step->startCommands)
+            if (const auto* hand = dynamic_cast<const UICommand*>(command.get());
+                hand && hand->type == UICommandType::FocusOreContainerTransferButton)
+                order.RequestInGameCommand(command);
+}
+
 // The main step first. What completes can start others, and those have not seen this event.
 void OnboardingManager::Match(const InGameEvent& event) {
+    if (const auto* way = dynamic_cast<const MineEvent*>(&event); way && way->type == MineEventType::EnterMine)
+        PointAtCart();
     if (CountsAsLast(mainTrack, event)) Complete(mainTrack);
     std::vector<std::string> due;
     for (const auto& [track, step] : running)

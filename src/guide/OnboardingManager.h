@@ -50,6 +50,7 @@ private:
     void StartStep(const std::string& track);
     void Request(const std::vector<NextCommand>& commands, const std::string& track, const OnboardingStepData& step);
     template <class Action> void CountEventsAfter(Action action);
+    void PointAtCart();
     void Match(const InGameEvent& event);
     bool CountsAsLast(const std::string& track, const InGameEvent& event);
     void Complete(const std::string& track);

@@ -253,8 +253,13 @@ PlaceType InGamePhase::GetCameraFocusPlaceType(PlaceType place) const {
     const PlaceType exit = world.GetCurrentMineExitPlaceType(playgrounds.Current(), mineFocusRoomNo);
     return exit == PlaceType::None ? place : exit;
 }
+// A dummy that stands is no goal while another one waits for the miner.
 SceneObject* InGamePhase::GetGuideFocusTarget(PlaceType place) {
-    return world.FindPlaceObject(GetCameraFocusPlaceType(place));
+    SceneObject* target = world.FindPlaceObject(GetCameraFocusPlaceType(place));
+    if (!target || !target->Find<TrainingDummy>()) return target;
+    const auto* center = world.FindBuilt<TrainingCenter>(PlaceType::Facility_TrainingCenter);
+    const TrainingDummy* broken = center ? center->FindBrokenDummy(GetPlayerPosition()) : nullptr;
+    return broken ? &broken->Object() : target;
 }
 SceneObject* InGamePhase::GetGuideFocusTarget(UnlockBeacon beacon) {
     const PlaceType entrance = BrannicManager::GetMineEntrancePlaceType(beacon);

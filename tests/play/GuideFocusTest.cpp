@@ -1,6 +1,11 @@
 #include "Spectator.h"
+#include "contract/GuidanceCommands.h"
+#include "contract/TownCommands.h"
+#include "devtools/DeveloperTools.h"
 #include "guide/GuideFocusRuntimeController.h"
+#include "mine/OreContainer.h"
 #include "mine/TeleportCave.h"
+#include "save/UserCacheService.h"
 #include "screens/PlayerUpgradeSlotUI.h"
 
 // A newcomer who goes where the arrow points, and nowhere else. Only rocks he has to find by himself.
@@ -14,6 +19,20 @@ protected:
         return Guide().FindChild(Shows("NavigationArrow") ? "NavigationArrow" : "PathArrow")->WorldPosition();
     }
     int Step() const { return game->bootstrap->userCache.GetOnboardingMainStep(); }
+
+    // Until he is there, he sees one of the arrows, however near it is.
+    void AfterFrame() override {
+        if (!World().Player || Phase().IsSequenceRunning()) return;
+        const SceneObject* target = Guide().Find<GuideFocusRuntimeController>()->Target();
+        const Vector3 way = target ? target->WorldPosition() - Miner() : Vector3{};
+        const std::optional<Vector2> hopping = game->ui.PointOf(Guide().FindChild("NavigationArrow")->WorldPosition());
+        const bool isSeen = Shows("PathArrow") || std::hypot(way.x, way.z) < 1.5f ||
+                            (Shows("NavigationArrow") && hopping && game->ui.Canvas().Contains(*hopping));
+        secondsLost = isSeen ? 0 : secondsLost + 1 / 60.0f;
+        if (secondsLost > 1 && lostIn != Step()) ADD_FAILURE() << "Nothing shows the way in step " << (lostIn = Step());
+    }
+    float secondsLost = 0;
+    int lostIn = 0;
 
     // Far or near, the arrow hops above what is to be done now.
     testing::AssertionResult PointsAt(const SceneObject* target) {
@@ -75,6 +94,40 @@ TEST_F(GuideFocusTest, WhoFollowsTheArrowForgesAndSellsHisFirstSword) {
     WalkTo(Phase().GetGuideFocusTarget(PlaceType::OreStand_Bronze)->WorldPosition());
     Play(2);
     for (int step = 10; step <= 19; ++step) ASSERT_TRUE(FollowTheArrowUntil(step)) << "stuck in step " << Step();
+}
+
+TEST_F(GuideFocusTest, TheArrowLeadsToTheDummyThatIsBroken) {
+    Request<UnlockTrainingCenterCommand>();
+    for (const int dummy : {1, 2, 3}) Request<BuildTrainingDummyCommand>(dummy, dummy == 1 ? 1.0f : 0.0f);
+    const auto dummy = [&](PlaceType place) { return World().FindPlaceObject(place); };
+    for (const PlaceType broken : {PlaceType::TrainingDummy_03, PlaceType::TrainingDummy_02}) {
+        World().Player->TeleportTo(dummy(broken)->WorldPosition() + Vector3{0, 0, -1.5f}, {});
+        Request<SetGuideFocusCommand>(PlaceType::TrainingDummy_01);
+        Play(0.2f);
+        EXPECT_EQ(Guide().Find<GuideFocusRuntimeController>()->Target(), dummy(broken));
+    }
+}
+
+// He has loaded the cart, but not sent it.
+TEST_F(GuideFocusTest, TheHandIsBackAtTheCartAfterARestart) {
+    DeveloperTools::JumpTo(Phase().Access(), 34);
+    User().SetPlace(PlaceType::OreContainer_Bronze_Room01, 1);
+    User().EnsureActiveOnboardingSubSteps(std::array{std::string("OreContainer")});
+    User().SetOnboardingSubStepProgress("OreContainer", 4);
+    Quit();
+    Start();
+    Phase().ChangePlayGround(PlaygroundType::UnGround_Bronze, World().Town->GetTeleport(MineType::Bronze).Beacon());
+    Play(6);
+    OreContainer& cart = World().GetMineLayout(MineType::Bronze)->GetOreContainer();
+    for (int i = 0; i < 5; ++i) cart.TryTake(NewOre(OreType::Bronze), nullptr);
+    World().Player->TeleportTo(cart.Object().WorldPosition() + Vector3{-1.2f, 0, 0}, {});
+    Play(2);
+    const UIService& ui = game->bootstrap->ui;
+    ASSERT_TRUE(ui.IsOpen(UIType::TutorialGuideUI));
+    const auto& dark = ui.Get<UIPresenterBase>(UIType::TutorialGuideUI)->Object().Need<DimOverlayView>();
+    ASSERT_TRUE(dark.TargetPlace());
+    TapAt(dark.TargetPlace()->Center() * game->ui.PixelsPerUnit());
+    EXPECT_TRUE(PlayUntil(3, [&] { return User().GetOnboardingSubStepProgress("OreContainer") != 4; }));
 }
 
 TEST_F(GuideFocusTest, ALessonCanOpenAMenuInWhichALockBreaks) {
