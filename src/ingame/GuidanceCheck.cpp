@@ -158,8 +158,13 @@ void GuidanceCheck::Run() {
         if (!row.empty() && row.back().data->type == OnboardingStepType::DelayOnly)
             tell(row.back(), ": the last step is a pause, after which nothing comes");
     }
-    // Beside the others, the player has something else to do.
-    for (const Step& step : rows.front())
+    // Beside the others, the player has something else to do. Once there are quests, their card shows it.
+    const auto beginsQuests = [](const InGameCommand& command) {
+        const auto* unlock = As<ContentsUnlockCommand>(command);
+        return unlock && unlock->type == ContentsUnlockType::GuideQuest;
+    };
+    for (const Step& step : rows.front()) {
+        if (HasAny(step.data->commands, beginsQuests)) break;
         if (step.data->type == OnboardingStepType::Standard &&
             !HasAny(step.data->startCommands, [](const InGameCommand& command) {
                 const auto mark = MarkOf(command);
@@ -167,6 +172,7 @@ void GuidanceCheck::Run() {
                        As<DialogCommand>(command);
             }))
             tell(step, ".startCommands: nothing shows the player what to do here");
+    }
 }
 
 // Each type of step has commands of its own, and does no others.
