@@ -1,17 +1,12 @@
-#include <algorithm>
-#include <array>
-
+#include "beacons/Rim.h"
 #include "beacons/UnlockBeaconBase.h"
 #include "engine/Scene.h"
-#include "engine/physics/Collider.h"
-#include "engine/physics/Physics.h"
 
 // The frame around a pad. Who stands there with half of his body pays, too, unless he also touches another pad. And a
 // pad that appears under his toes waits until he steps onto it.
-class PadRim final : public Component, public StayListener {
+class PadRim final : public Rim {
 public:
     void Authored(Fields& field) override { field("pad", pad, Required); }
-    void OnCreate() override { zones = Service<Physics>().layers.Mask({"Zone"}); }
     void OnEnable() override {
         appeared = Object().scene.Time().now;
         wasThereFirst = false;
@@ -36,16 +31,13 @@ public:
 
 private:
     bool TouchesAnotherPad(const Collider& visitor) const {
-        std::array<Collider*, 8> found;
-        const std::size_t count = Service<Physics>().Find(visitor.Space(), zones, found);
-        return std::any_of(found.begin(), found.begin() + count, [&](const Collider* zone) {
+        return TouchesZone(visitor, [&](const Collider* zone) {
             const auto* other = zone->Object().FindInParents<UnlockBeaconBase>();
             return other && other != pad.Get();
         });
     }
 
     Ref<UnlockBeaconBase> pad;
-    LayerMask zones = 0;
     double appeared = 0;         // s
     bool wasThereFirst = false;  // whoever stands on it
 };

@@ -46,7 +46,7 @@ TEST_F(GoldBeaconTest, BelongsToTheMinerAsSoonAsHeStandsOnIt) {
     EXPECT_EQ(CountOf(GlobalEvent(GlobalEventType::TakeCoin, 50)), 1);
 }
 
-// His body covers the coins, so he means them; unless something else serves him there.
+// As soon as his ring touches the dashes, or his hat the coins: the picture is seen from behind him.
 TEST_F(GoldBeaconTest, BelongsAlsoToWhoeverStandsJustBeforeIt) {
     const auto isTaken = [&](Vector3 place) {
         man.SetPosition({50, 0, 0});
@@ -56,14 +56,10 @@ TEST_F(GoldBeaconTest, BelongsAlsoToWhoeverStandsJustBeforeIt) {
         Play(0.2f);
         return gold.StoredGold() == 0;
     };
-    for (const Vector3 side : {Vector3{1, 0, 0}, {-1, 0, 0}, {0, 0, 1}}) {
-        EXPECT_TRUE(isTaken(side * 1.4f)) << side.x << " " << side.z;
-        EXPECT_FALSE(isTaken(side * 1.5f)) << side.x << " " << side.z;
+    for (const Vector3 farthest : {Vector3{1.6f, 0, 0}, {-1.6f, 0, 0}, {0, 0, 1.6f}, {0, 0, -2}}) {
+        EXPECT_TRUE(isTaken(farthest)) << farthest.x << " " << farthest.z;
+        EXPECT_FALSE(isTaken(farthest * 1.1f)) << farthest.x << " " << farthest.z;
     }
-    EXPECT_FALSE(isTaken({0, 0, -1.4f})) << "he stands at the counter";
-    man.SetPosition(gold.Object().World().Point({1.4f, 0, 0}));
-    Play(0.2f);
-    EXPECT_EQ(gold.StoredGold(), 0) << "he has left the counter";
 }
 
 TEST_F(GoldBeaconTest, CoinsLandOnThePileOneByOneUntilItIsFull) {

@@ -83,6 +83,16 @@ protected:
             return part && Touches(*part, 0);
         });
     }
+    // As soon as his ring touches a thing, he seems to be there.
+    bool IsServedWhereHisRingTouches(const Station& station, Vector3 from) const {
+        constexpr float ring = 0.6f;
+        const Vector3 step = Normalized(station.middle - from) * 0.02f;
+        while (station.body->Space().PushOutSideways(from, ring).depth <= 0) from = from + step;
+        if (!game->scene.services.Get<WalkMap>().IsFree(from)) return true;
+        World().Player->TeleportTo(from, {});
+        const SceneObject* rim = station.zone->FindChild("Rim");
+        return IsServedIn(*station.zone) || (rim && IsServedIn(*rim));
+    }
     static std::string NameOf(const SceneObject& zone) { return zone.Parent()->name + "/" + zone.name; }
 
     // Straight on until something stops him.
@@ -108,6 +118,9 @@ protected:
             for (int side = 0; side < 16; ++side) {
                 const Vector3 start = station.middle + Placement::Turned({0, side * 22.5f, 0}).forward * 3;
                 if (!game->scene.services.Get<WalkMap>().IsFree(start)) continue;
+                const bool isWork = station.zone->Find<StayZone>();
+                EXPECT_TRUE(!station.body || isWork || IsServedWhereHisRingTouches(station, start))
+                    << "age " << age << ": " << NameOf(*station.zone) << " from " << side * 22.5f << " degrees";
                 World().Player->TeleportTo(start, {});
                 PushTowards(station.middle);
                 const bool isThere = station.body ? Touches(*station.body) : (Miner() - station.middle).Length() < 0.1f;

@@ -135,7 +135,7 @@ TEST_P(MinesTest, TheWayDownChangesTheLightAndBelowSomethingIsInTheAir) {
 TEST_P(MinesTest, WhoStopsOnTheDaylightGoesHome) {
     Request<UnlockMineCommand>(ore);
     Play(2);
-    for (const Vector3 place : {Vector3{0, 0, 2.5f}, {0.8f, 0, 2.3f}, {-0.8f, 0, 2.3f}}) {
+    for (const Vector3 place : {Vector3{0, 0, 2.5f}, {1.4f, 0, 2.3f}, {-1.4f, 0, 2.3f}}) {
         ASSERT_TRUE(GoIn());
         ASSERT_TRUE(IsIn(playground)) << "he was sent back at once";
         const TeleportCave& exit = *Mine().GetTeleportExit(1);
