@@ -144,7 +144,7 @@ TEST_P(MinesTest, WhoStopsOnTheDaylightGoesHome) {
             WalkTo(exit.Object().World().Point({side, 0, 2.55f}), 2);
             ASSERT_TRUE(IsIn(playground)) << "he only wants to get to the rocks beside it";
         }
-        World().Player->TeleportTo(exit.Out().WorldPosition(), {});
+        World().Player->TeleportTo(exit.Object().World().Point({place.x, 0, 3.2f}), {});
         WalkTo(exit.Object().World().Point(place), 3);
         EXPECT_TRUE(PlayUntil(5, [&] { return IsIn(PlaygroundType::OnGround); })) << place.x << " " << place.z;
         Play(3);
