@@ -39,3 +39,23 @@ TEST_F(PlayTest, UntilASmithHelpsOneCustomerComesAtATimeAlsoAfterARestart) {
     restart();
     EXPECT_TRUE(Phase().UseDefaultCustomerCapacity());
 }
+
+// However far he carries what the shelf does not take. Each forge has a bin for that.
+TEST_F(PlayTest, ThatAShelfIsFullIsSaidUntilHisHandsAreEmpty) {
+    Request<BuildDisplayStandCommand>(ProductType::Sword, 1);
+    Request<BuildCraftStandCommand>(ProductType::Sword);
+    Play(1);
+    Do({.action = CheatAction::FillProductToMax,
+        .target = CheatTarget::SwordDisplay1,
+        .productType = ProductType::Sword});
+    const auto step = [&] { return User().GetOnboardingSubStepProgress("TrashCanGuide_DisplayStand"); };
+    World().Player->ReceiveHandProducts(std::vector{&NewWeapon(ProductType::Sword)});
+    const SceneObject& shelf = *World().FindPlaceObject(PlaceType::DisplayStand_Sword_01);
+    World().Player->TeleportTo(shelf.World().Point({0, 0, -0.4f}), {});
+    ASSERT_TRUE(PlayUntil(5, [&] { return step() == 2; }));
+    WalkTo(Miner() + Vector3{0, 0, 8}, 4);
+    EXPECT_EQ(step(), 2);
+    const SceneObject& forge = *World().FindPlaceObject(PlaceType::Workbench_Sword);
+    World().Player->TeleportTo(forge.FindChild("ForgeBin")->World().Point({0, 0, 0.8f}), {});
+    EXPECT_TRUE(PlayUntil(2, [&] { return step() != 2; }));
+}
