@@ -65,6 +65,7 @@ public:
         CheckPlaces();
         CheckCustomers();
         CheckHands();
+        CheckBins();
         CheckOrnaments();
         CheckFirstSteps();
         return std::move(faults);
@@ -373,6 +374,35 @@ private:
                 }
         }
         walls.Destroy();
+    }
+
+    // A bin takes whatever he carries past it.
+    void CheckBins() {
+        const auto carry = [&](const std::string& from, Vector3 start, const std::string& to, Vector3 end) {
+            for (const Part& zone : zones)
+                if (zone.name == "TrashCan" || zone.name == "ForgeBin")
+                    Need(!Touches(Map().Find(start, end), zone.space),
+                         "from " + from + " to " + to + ", the miner loses his load to " + zone.Name());
+        };
+        const auto forges = town->Object().FindInChildren<CraftMakingStand>();
+        for (const OreStand* stand : town->Object().FindInChildren<OreStand>()) {
+            const auto carryOre = [&](const std::string& to, Vector3 end) {
+                carry(stand->Object().name, stand->Dest4Worker(), to, end);
+            };
+            carryOre("the buyer of ore", PointOf("SpecialCustomerOrderPointForOre"));
+            for (const auto* forge : forges)
+                carryOre("the tray of " + forge->Object().name, forge->MaterialStand().Dest4Worker());
+        }
+        for (const auto* forge : forges) {
+            const auto carryWeapons = [&](const std::string& to, Vector3 end) {
+                carry("the table of " + forge->Object().name, forge->OutputStand().PickupPoint(), to, end);
+            };
+            for (int area = 0; const SceneObject* point = town->GetSpecialCustomerOrderPoint(area); ++area)
+                carryWeapons("the big buyer", point->WorldPosition());
+            for (const auto* shelf : town->Object().FindInChildren<DisplayStand>())
+                if (forge->Object().name.ends_with(ToText(shelf->Type())))
+                    carryWeapons(shelf->Object().name, shelf->Object().WorldPosition());
+        }
     }
 
     // Whoever comes out of a mine, or goes there, buys no ornament in passing.
