@@ -133,6 +133,13 @@ Vector3 GuideFocusRuntimeController::NextTurn(Vector3 from, Vector3 to) {
     return to;
 }
 
+// In a mine, a rock may lie there. Nearer to the camera, the arrow is seen at the same spot.
+Vector3 GuideFocusRuntimeController::BeforeRocks() const {
+    constexpr float rock = 3;  // m that it takes of the view
+    const bool isInTown = Service<InGameOrder>().CurrentPlaygroundType() == PlaygroundType::OnGround;
+    return isInTown ? Vector3{} : Service<Visuals>().camera.placement.forward * rock;
+}
+
 void GuideFocusRuntimeController::ShowPathArrow() {
     const Vector3 from = actor->WorldPosition();
     const Vector3 to = NextTurn(from, destination->WorldPosition());
@@ -141,7 +148,7 @@ void GuideFocusRuntimeController::ShowPathArrow() {
     if (hasDirection) {
         const float interval = std::min(pathArrowInterval, way.Length());
         const Vector3 ahead = Normalized(way) * interval + Vector3{0, pathHeightOffset, 0};
-        pathArrow->SetWorld(Placement::Looking(way, from + ahead));
+        pathArrow->SetWorld(Placement::Looking(way, from + ahead - BeforeRocks()));
     }
     pathArrow->SetActive(hasDirection);
 }

@@ -30,6 +30,7 @@ private:
     bool IsInPicture(Vector3 place) const;
     void ShowNavigationArrow(float seconds);
     void ShowPathArrow();
+    Vector3 BeforeRocks() const;
     Vector3 NextTurn(Vector3 from, Vector3 to);
 
     float maxFocusTime = 7;           // s in which the arrows are there at any distance
