@@ -73,6 +73,7 @@ TEST_F(ReportsPlayTest, EachStandsInTheTableWithAllThatItTells) {
     User().SetContentsUnlocked(ContentsUnlockType::SpecialCustomerManager, true);
     Phase().CompleteOnboardingMainStep();
     Play(10);
+    Request<UICommand>(UICommandType::CloseAllPopups);  // the news of what is open now
     ASSERT_TRUE(GoThrough(World().Town->GetTeleport(MineType::Bronze), PlaygroundType::UnGround_Bronze));
     World().GetMineLayout(MineType::Bronze)->GetRoom(1)->BreakAllRocks();
     Request<ForceSpawnSpecialCustomerCommand>(ProductType::Sword, 2);
