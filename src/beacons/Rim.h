@@ -6,8 +6,8 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/TouchListener.h"
 
-// The ground around a place that serves whoever stands in it: he who comes so near means it, unless he stands in another
-// place, too.
+// The ground around a place that serves whoever stands in it: he who comes so near means it, unless he stands in
+// another place, too.
 class Rim : public Component, public StayListener {
 protected:
     template <class IsMeant> bool TouchesZone(const Collider& visitor, IsMeant isMeant) const {

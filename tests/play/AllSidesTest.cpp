@@ -8,6 +8,7 @@
 #include "shop/DisplayStand.h"
 #include "shop/StayZone.h"
 #include "shop/TrainingDummy.h"
+#include "shop/TrashCan.h"
 
 // A thumb aims at a thing, and not at the place before it.
 class AllSidesTest : public PlayTest {
@@ -118,8 +119,9 @@ protected:
             for (int side = 0; side < 16; ++side) {
                 const Vector3 start = station.middle + Placement::Turned({0, side * 22.5f, 0}).forward * 3;
                 if (!game->scene.services.Get<WalkMap>().IsFree(start)) continue;
-                const bool isWork = station.zone->Find<StayZone>();
-                EXPECT_TRUE(!station.body || isWork || IsServedWhereHisRingTouches(station, start))
+                // He has to stand right at his work, and at a bin, which gives nothing back.
+                const bool isClose = !station.body || station.zone->Find<StayZone>() || station.zone->Find<TrashCan>();
+                EXPECT_TRUE(isClose || IsServedWhereHisRingTouches(station, start))
                     << "age " << age << ": " << NameOf(*station.zone) << " from " << side * 22.5f << " degrees";
                 World().Player->TeleportTo(start, {});
                 PushTowards(station.middle);
