@@ -1,11 +1,9 @@
-#include <utility>
-
 #include "beacons/Rim.h"
 #include "beacons/UnlockBeaconBase.h"
 #include "engine/Scene.h"
 
-// The frame around a pad. Who stops there with half of his body pays, too, unless he also touches another pad; who runs
-// past doesn't. And a pad that appears under his toes waits until he steps onto it.
+// The frame around a pad. Who stands there with half of his body pays, too, unless he also touches another pad. And a
+// pad that appears under his toes waits until he steps onto it.
 class PadRim final : public Rim {
 public:
     void Authored(Fields& field) override { field("pad", pad, Required); }
@@ -20,12 +18,10 @@ public:
         OnTouchStay(other);
     }
     void OnTouchStay(Collider& other) override {
-        const Vector3 place = other.Space().centre;
-        const bool runsPast = (place - std::exchange(lastPlace, place)).Length() > 0.01f;
         const bool isOnPad = pad->Object().Find<Collider>()->Space().Overlaps(other.Space());
         if (isOnPad) wasThereFirst = false;
         if (isOnPad || wasThereFirst) return;
-        if (runsPast || TouchesAnotherPad(other)) {
+        if (TouchesAnotherPad(other)) {
             pad->OnTouchExit(other);
         } else {
             pad->OnTouchStay(other);
@@ -42,9 +38,8 @@ private:
     }
 
     Ref<UnlockBeaconBase> pad;
-    Vector3 lastPlace;    // of whoever stands on it
-    double appeared = 0;  // s
-    bool wasThereFirst = false;
+    double appeared = 0;         // s
+    bool wasThereFirst = false;  // whoever stands on it
 };
 
 static const Registered<PadRim> registeredPadRim;

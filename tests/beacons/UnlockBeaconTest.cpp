@@ -194,16 +194,6 @@ TEST_F(UnlockBeaconTest, TakesAlsoFromWhoeverStandsOnItsRim) {
     EXPECT_TRUE(isPaid(rim * -1));
     EXPECT_FALSE(isPaid(rim * 1.2f));
 
-    StandOnIt(false);
-    Arm(UnlockPaymentType::Gold, 100);
-    Play(0.5f);
-    const int before = user.GetGold();
-    for (float way = -1; way < 1; way += 0.05f) {
-        man.SetPosition(rim + Vector3{0, 0, way});
-        Play(1 / 60.0f);
-    }
-    EXPECT_EQ(user.GetGold(), before) << "he only runs past";
-
     man.SetPosition(rim);
     Arm(UnlockPaymentType::Gold, 100);
     Play(2);

@@ -5,6 +5,8 @@
 #include "engine/graphics/Visual.h"
 #include "mine/OreContainer.h"
 #include "screens/ContentsUnlockUIPresenter.h"
+#include "shop/CashCounter.h"
+#include "shop/CraftMakingStand.h"
 
 TEST_F(PlayTest, TheMinerPaysForAWorkerWhoThenIsThere) {
     User().AddGold(100000);
@@ -16,6 +18,31 @@ TEST_F(PlayTest, TheMinerPaysForAWorkerWhoThenIsThere) {
     EXPECT_TRUE(PlayUntil(5, [&] { return !pad->IsActive(); }));
     EXPECT_LT(User().GetGold(), gold);
     EXPECT_EQ(User().GetPlace(PlaceType::Worker_OreSupport_01), 1);
+}
+
+TEST_F(PlayTest, WhoStopsOnTheWaysOfHisWorkPaysForNoPad) {
+    Request<BuildCraftStandCommand>(ProductType::Sword);
+    Request<BuildDisplayStandCommand>(ProductType::Sword, 1);
+    Request<BuildCashCounterCommand>();
+    for (const UnlockBeacon pad : {UnlockBeacon::LoadWorker1, UnlockBeacon::DisplayWorker1})
+        Phase().ActivateBeacon(pad);
+    User().AddGold(1000);
+    const int gold = User().GetGold();
+    const auto& forge = *World().FindFurniture<CraftMakingStand>(PlaceType::Workbench_Sword);
+    const std::array places{World().Town->GetTeleport(MineType::Bronze).Out().WorldPosition(),
+                            forge.MaterialStand().Dest4Worker(), forge.OutputStand().PickupPoint(),
+                            World().FindPlaceObject(PlaceType::DisplayStand_Sword_01)->World().Point({0, 0, -0.4f}),
+                            Phase().GetCashCounter()->Gold().Object().WorldPosition()};
+    for (const Vector3 from : places)
+        for (const Vector3 to : places) {
+            const std::vector<Vector3> way = game->scene.services.Get<WalkMap>().Find(from, to);
+            for (std::size_t i = 1; i < way.size(); ++i)
+                for (float share = 0; share < 1; share += 0.5f / (way[i] - way[i - 1]).Length()) {
+                    World().Player->TeleportTo(way[i - 1] + (way[i] - way[i - 1]) * share, {});
+                    Play(0.1f);
+                    ASSERT_EQ(User().GetGold(), gold) << "at " << Miner().x << " " << Miner().z;
+                }
+        }
 }
 
 TEST_F(PlayTest, HeThrowsCoinsOntoAPadAndIsGladOfWhatLandsThere) {
