@@ -9,7 +9,9 @@ class IPlayerActor;
 class TeleportCave;
 
 // The pad inside a cave, which takes the miner to a mine or back to the town. Each time he steps on it is one attempt.
-class TeleportBeacon final : public BeaconBase, public TouchListener {
+// The way home lies at the side of a mine, so there he has to mean it: to walk in or to stop. Whoever only passes on
+// his way to a rock isn't taken.
+class TeleportBeacon final : public BeaconBase, public StayListener {
 public:
     void Authored(Fields& field) override;
     void ApplyState(int state) override;
@@ -18,6 +20,7 @@ public:
     void TryTeleport(IBeaconInteractor& interactor);
 
     void OnTouchEnter(Collider& other) override;
+    void OnTouchStay(Collider& other) override;
     void OnTouchExit(Collider& other) override;
 
     // The place whose state opens the cave.
@@ -27,9 +30,14 @@ public:
 private:
     friend TeleportCave;
     void Refuse(IPlayerActor& miner, bool isRefused);
+    bool IsPassing(const SceneObject& visitor);
 
     PlaygroundType targetPlaygroundType = PlaygroundType::OnGround;
     PlaceType placeType = PlaceType::None;
     TeleportCave* cave = nullptr;
-    Ref<SceneObject> wall;  // keeps a miner who is refused in sight; there only as long as he stands before it
+    bool mayBePassed = false;
+    bool isUndecided = false;  // he has come, and may be about to pass
+    Vector3 lastPlace;         // where he was then, as the pad sees it
+    double lastMove = 0;       // s
+    Ref<SceneObject> wall;     // keeps a miner who is refused in sight; there only as long as he stands before it
 };

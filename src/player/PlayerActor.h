@@ -41,6 +41,7 @@ public:
     bool HasCarriedObject() const override { return Sink().HasCarriedObject(); }
     bool HasCarriedProduct() const override { return Sink().HasCarriedProduct(); }
     bool IsMineMode() const override { return Sink().IsMineMode(); }
+    bool IsDigging() const override { return Sink().IsDigging(); }
     bool CanInteract() const override { return Sink().CanInteract(); }
     void SetBlockBubble(bool show) override { Sink().SetBlockBubble(show); }
     void SetBlockBubble(bool show, const std::string& textKey, const std::vector<TextValue>& args) override {

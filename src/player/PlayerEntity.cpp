@@ -8,6 +8,7 @@
 #include "data/DesignData.h"
 #include "data/tables/BuffDetailData.h"
 #include "data/tables/PlayerUpgradeData.h"
+#include "engine/AtExit.h"
 #include "engine/Facing.h"
 #include "engine/Random.h"
 #include "engine/Scene.h"
@@ -178,6 +179,10 @@ float PlayerEntity::GetAutoMoveDuration(Vector3 targetPosition) const {
 }
 
 Task<> PlayerEntity::AutoMove(SceneObject& body, PlayerEntity& player, Vector3 targetPosition) {
+    player.visual.SetSeenThrough(false);
+    const AtExit seeHimAgain([visual = Ref<PlayerVisual>(player.visual)] {
+        if (visual) visual->SetSeenThrough(true);
+    });
     const Vector3 way = targetPosition - body.WorldPosition();
     const Vector3 direction = Normalized({way.x, 0, way.z});
     float left = player.GetAutoMoveDuration(targetPosition);

@@ -13,6 +13,7 @@ void PlayerCastProgressView::Authored(Fields& field) {
 
 void PlayerFeedbackView::ShowBubble(bool isShown) {
     speechBubble->SetActive(isShown);
+    maxNotiRoot->Need<Widget>().pos = maxNotiPlace + (isShown ? maxNotiAside : Vector2{});
     Object().FindInParents<Board>()->worth = isShown ? BoardWorth::Speech : BoardWorth::Least;
 }
 
@@ -20,6 +21,7 @@ void PlayerFeedbackView::Authored(Fields& field) {
     field("speechBubble", speechBubble, Required);
     field("textBubble", textBubble, Required);
     field("maxNotiRoot", maxNotiRoot, Required);
+    field("maxNotiAside", maxNotiAside);
     field("textExp", textExp, Required);
     field("expTextStartOffset", expTextStartOffset);
     field("expTextMoveDistance", expTextMoveDistance);

@@ -2,6 +2,7 @@
 #include "contract/MineCommands.h"
 #include "contract/ScreenCommands.h"
 #include "data/names/MineOf.h"
+#include "engine/graphics/SeenThrough.h"
 #include "mine/OreContainer.h"
 #include "mine/OreContainerView.h"
 #include "save/UserDataRuntime.h"
@@ -60,8 +61,8 @@ TEST_P(MinesTest, OreRidesToTheTownInTheCart) {
     EXPECT_LT((Miner() - Cave().Out().WorldPosition()).Length(), 0.3f);
 }
 
-// Whoever carries something stands in the doorway, where he is seen, and is free to go.
-TEST_P(MinesTest, FullHandsAreStoppedInTheDoorwayAndFreeOnesAreNot) {
+// Whoever carries something stands before the lintel, where he and his load are seen, and is free to go.
+TEST_P(MinesTest, FullHandsAreStoppedBeforeTheDoorAndFreeOnesAreNot) {
     Request<UnlockMineCommand>(ore);
     Play(2);
     for (const float speed : {0.0f, 4.0f}) {  // also a miner who is very quick
@@ -70,8 +71,8 @@ TEST_P(MinesTest, FullHandsAreStoppedInTheDoorwayAndFreeOnesAreNot) {
         EXPECT_FALSE(GoIn());
         WalkTo(Cave().In().WorldPosition(), 1);
         const float depth = Cave().Object().World().OwnPoint(Miner()).z;
-        EXPECT_GT(depth, 0.1f) << "he is in the rock";
-        EXPECT_LT(depth, 0.3f) << "he has left the doorway";
+        EXPECT_GT(depth, 1.0f) << "he is under the lintel";
+        EXPECT_LT(depth, 1.2f) << "he has left the doorstep";
 
         EXPECT_TRUE(WalkTo(Cave().Out().WorldPosition(), 2));
         World().Player->TeleportTo(World().FindPlaceObject(PlaceType::TrashCan)->World().Point({0, 0, 0.85f}), {});
@@ -149,6 +150,40 @@ TEST_P(MinesTest, WhoStopsOnTheDaylightGoesHome) {
         EXPECT_TRUE(PlayUntil(5, [&] { return IsIn(PlaygroundType::OnGround); })) << place.x << " " << place.z;
         Play(3);
     }
+}
+
+// Whoever goes along the wall to a rock touches the daylight, and its posts.
+TEST_P(MinesTest, WhoPassesTheDaylightIsNeitherTakenNorCaught) {
+    Request<UnlockMineCommand>(ore);
+    Play(2);
+    ASSERT_TRUE(GoIn());
+    Mine().BreakFirstUnclearedRoomRocks();
+    Play(1);
+    const Placement& exit = Mine().GetTeleportExit(1)->Object().World();
+    const auto along = [&](float x) { return exit.Point({x, 0, 1.86f}); };  // with one shoulder at the wall
+    for (const float side : {-1.0f, 1.0f}) {
+        World().Player->TeleportTo(along(-3 * side), {});
+        WalkTo(along(9 * side), 3, [&] { return exit.OwnPoint(Miner()).x * side > 2.5f; });
+        ASSERT_TRUE(IsIn(playground));
+        EXPECT_GT(exit.OwnPoint(Miner()).x * side, 2.5f) << "he hangs at a post";
+    }
+}
+
+TEST_P(MinesTest, NobodySeesTheMinerThroughTheRockInWhichAWayLeads) {
+    Request<UnlockMineCommand>(ore);
+    Play(2);
+    const auto& shape = World().Player->Transform().Need<SeenThrough>();
+    const auto goOn = [&](TeleportCave& cave) {
+        Phase().ChangePlayGround(IsIn(playground) ? PlaygroundType::OnGround : playground, cave.Beacon());
+        EXPECT_FALSE(shape.IsEnabled());
+        const bool wasInTown = IsIn(PlaygroundType::OnGround);
+        EXPECT_TRUE(PlayUntil(5, [&] { return IsIn(PlaygroundType::OnGround) != wasInTown; }));
+        EXPECT_FALSE(shape.IsEnabled()) << "the picture comes back";
+        Play(3);
+        EXPECT_TRUE(shape.IsEnabled());
+    };
+    goOn(World().Town->GetTeleport(type));
+    goOn(*Mine().GetTeleportExit(1));
 }
 
 TEST_P(MinesTest, AShutWayHomeTakesNobodyAndAnOpenedOneWhoeverGoesOnIn) {

@@ -148,6 +148,10 @@ TEST_F(MinerTradeTest, HisHandsAreFullAsLongAsTheyHoldAllThatTheyCan) {
     Give(std::vector(HandCapacity() + 1, ProductType::Sword));
     const SceneObject& notice = *holder.FeedbackView().maxNotiRoot;
     EXPECT_TRUE(notice.IsActiveSelf());
+    holder.FeedbackView().ShowBubble(true);
+    const Rect speech = holder.FeedbackView().speechBubble->Need<Widget>().Place();
+    EXPECT_TRUE(speech.Overlap(notice.Need<Widget>().Place()).IsEmpty()) << "it lies under what he says";
+    holder.FeedbackView().ShowBubble(false);
 
     const auto load = [&] { return std::ssize(holder.Actor().CarryAnchor().FindInChildren<Product>()); };
     GoTo(bin.Object().WorldPosition() + Vector3{0, 0, 0.85f});
