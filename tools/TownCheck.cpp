@@ -231,6 +231,7 @@ private:
         Need(IsInside(town->Plan().minerEdge, pad.Object().WorldPosition()),
              name + " lies beyond minerEdge, where the miner can't go");
         CheckOtherPads(id, plate);
+        CheckGifts(id, plate);
         const auto opensIt = [&](const std::string& owner) {
             const auto opener = openers.find(owner);
             return opener != openers.end() && opener->second == id;
@@ -258,6 +259,16 @@ private:
         Need(Distance(plate, PointOf("SpecialCustomerOrderPointForOre")) >= atBigBuyer,
              "big buyers of ore hide " + name);
         CheckBuyersOfWeapons(id, plate);
+    }
+
+    // Whoever stops for a gift pays for nothing. The cheapest pads are gone before the first gift comes.
+    void CheckGifts(UnlockBeacon id, const Shape& plate) {
+        constexpr int cheap = 100;
+        for (const std::vector<float>& area : town->Plan().layout.fieldRewardOfferAreas) {
+            const Vector3 gift{area.at(0), 0, area.at(1)};
+            Need(prices.at(id) < cheap || Distance(plate, gift) >= 0.6f,
+                 "whoever comes for the gift at " + Told(gift) + " pays for the pad " + ToText(id));
+        }
     }
 
     void CheckOtherPads(UnlockBeacon id, const Shape& plate) {
