@@ -60,6 +60,10 @@ TEST_F(PopupsTest, NewsIsReadOneAfterTheOther) {
     };
     Play(1);
     const std::string first = title();
+    const Rect ok = game->ui.ScreenPlaceOf(ButtonOfNews().Object().Need<Widget>());
+    game->fingers.Begin(0, ok.Center() * game->ui.PixelsPerUnit());
+    game->fingers.End(0, (ok.Center() + Vector2{100, 0}) * game->ui.PixelsPerUnit());
+    EXPECT_EQ(title(), first) << "his thumb was walking";
     Tap(ButtonOfNews());
     ASSERT_TRUE(IsOpen(UIType::PopupContentsUnlockUI));
     EXPECT_NE(title(), first);
