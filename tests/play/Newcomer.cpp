@@ -639,8 +639,13 @@ void Newcomer::WorkInMine(MineType mine) {
         PayWithOre(mine);
     } while (EmptyBackpack(mine) && MinutesPlayed() < end && !WaitingBuyer());
     const TeleportCave& exit = *Mine(mine).GetHighestUnlockedTeleportExit();
+    const bool bringsOre = HasFullHands();
     GoToRoom(mine, Mine(mine).GetRoomNo(&exit));
     WalkRound(exit.Out().WorldPosition());
+    if (bringsOre && !HasFullHands() && EmptyBackpack(mine)) {  // the cart stood in his way and took it, so he sends it
+        GoToRoom(mine, Mine(mine).GetRoomNo(&exit));
+        WalkRound(exit.Out().WorldPosition());
+    }
     WalkRound(exit.Beacon().Object().WorldPosition(), [&] { return IsInTown(); });
     ASSERT_TRUE(PlayUntil(10, [&] { return IsInTown(); })) << "He can't leave the mine." << Situation();
     Play(3);
