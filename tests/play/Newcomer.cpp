@@ -731,7 +731,7 @@ void Newcomer::WalkRound(Vector3 place, const std::function<bool()>& isTrue) {
         const Vector3 ahead = Normalized(place - Miner());
         PressWhatIsShown();
         if (WalkTo(place, 2 + (place - Miner()).Length() / 3, isDone)) return;
-        const float side = i % 2 == 0 ? 1.5f : -3;
+        const float side = (i % 2 == 0 ? 1.5f : -3) * static_cast<float>(1 + i / 4);  // m, ever further round rocks
         Walk(Miner() + Vector3{ahead.z, 0, -ahead.x} * side, 1.5f);
     }
 }
