@@ -81,6 +81,7 @@ bool PlayerEntity::IsBlocked(const std::function<bool()>& mayTell) {
 void PlayerEntity::OnProductSmithInteraction(IProductSmith& smith) {
     auto* stand = dynamic_cast<CraftMakingStand*>(&smith);
     if (!isAwake || IsBlocked([&] { return stand && stand->TryMarkProductBlock(); })) return;
+    if (!IsIn(idle) && stand && !stand->HasMaker()) transport.Offer();
     if (!IsIn(idle) || !smith.TrySetup(actor)) return;
     craftStand = stand;
     craft.Begin(smith);
@@ -100,8 +101,8 @@ void PlayerEntity::EnterCraftMakingAnimation() {
 
 void PlayerEntity::OnCashCounterInteraction(CashCounter& cashCounter) {
     if (!isAwake || IsBlocked([&] { return cashCounter.TryMarkProductBlock(); })) return;
-    if (IsIn(idle) && cashCounter.TrySetup(actor))
-        TakePlace(cashCounter.CashierPosition(), cashCounter.CashierRotation());
+    if (!IsIn(idle)) return transport.Offer();
+    if (cashCounter.TrySetup(actor)) TakePlace(cashCounter.CashierPosition(), cashCounter.CashierRotation());
 }
 
 void PlayerEntity::OnCashCounterCheckout(CashCounter& cashCounter) {

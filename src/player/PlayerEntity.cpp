@@ -130,7 +130,8 @@ void PlayerEntity::TickGround(float deltaTime) {
         ToIdle();
     }
     sway.UpdateStackItemsSway(deltaTime, isWalking, thumb.InputMagnitude01());
-    if (!isBusy) MoveGround(thumb.MoveDirection, deltaTime, isWalking);
+    if (!isBusy)
+        MoveGround(actor.Mover().RoundCorner(thumb.MoveDirection, transport.HasBusiness()), deltaTime, isWalking);
     if (isWalking) TurnTowards(thumb.MoveDirection, deltaTime);
     mainState.Tick(deltaTime);
     hands.Tick(deltaTime);
@@ -348,6 +349,7 @@ void PlayerEntity::OnMineFirstStrikeEndAnimationEvent() {
 // Pushed against a rock that he is breaking, he stands and digs.
 void PlayerEntity::MoveMine(Vector3 direction, float deltaTime) {
     const bool isBusy = dynamite.IsCasting() || (isMoving && WorkTarget());
+    if (!isBusy) direction = actor.Mover().RoundCorner(direction, hands.IsTransferringMineOre());
     Walk(isBusy ? Vector3{} : direction, deltaTime);
     if (isMoving) services.order.SendInGameEvent(MasterEvent(MasterEventType::MoveStart));
 }

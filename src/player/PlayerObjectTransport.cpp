@@ -43,6 +43,12 @@ static bool IsSource(const IObjectHolder& holder) {
     return dynamic_cast<const OreStand*>(&holder) || dynamic_cast<const CraftOutputStand*>(&holder);
 }
 
+static bool HasGoods(const IObjectHolder& source) {
+    if (const auto* ores = dynamic_cast<const OreStand*>(&source)) return ores->Count() > 0;
+    const auto* weapons = dynamic_cast<const CraftOutputStand*>(&source);
+    return weapons && weapons->HasProduct();
+}
+
 PlayerObjectTransport::PlayerObjectTransport(PlayerActor& actor, const PlayerObjectTransportConfig& config,
                                              PlayerCarryInventory& inventory, PlayerStackSway& sway, PlayerHands& hands,
                                              PlayerServices services, Mind mind)
@@ -64,10 +70,16 @@ void PlayerObjectTransport::InteractionEnter(IObjectHolder& holder) {
 
 void PlayerObjectTransport::Interaction(IObjectHolder& holder) {
     if (IsSource(holder)) {
+        if (HasGoods(holder) && !inventory.IsFullHand()) Offer();
         if (isPassing) return;
         interactedHolder = holder;
     }
     TradeWith(holder);
+}
+
+void PlayerObjectTransport::Offer() {
+    constexpr float untilNextTouch = 0.1f;
+    offered = untilNextTouch;
 }
 
 // How far he has really come: who bumps into a stand stands, wherever the thumb points.
@@ -80,6 +92,7 @@ void PlayerObjectTransport::WatchPace(float deltaTime) {
 
 void PlayerObjectTransport::Tick(float deltaTime) {
     WatchPace(deltaTime);
+    offered = std::max(offered - deltaTime, 0.0f);
     TickCanNotDisplayProduct(deltaTime);
     if (interactedHolder && !TradeWith(*interactedHolder)) interactedHolder = {};
     if (std::exchange(hasLoad, inventory.HasAny()) && !hasLoad)

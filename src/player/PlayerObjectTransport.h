@@ -39,6 +39,10 @@ public:
     void Interaction(IObjectHolder& holder);
     void Tick(float deltaTime);
 
+    // He takes or gives something here, or would as soon as he stands.
+    bool HasBusiness() const { return interactedHolder || offered > 0; }
+    void Offer();  // He is beside something at which he could work.
+
     // Puts products straight into his hands, however many.
     void ReceiveProducts(std::span<Product* const> products);
 
@@ -68,6 +72,7 @@ private:
     Ref<IObjectHolder> interactedHolder;
     Vector3 lastPlace;
     bool isPassing = false;  // he runs, so he wants nothing of what he touches
+    float offered = 0;       // s for which he is still beside goods that he could take
 
     // He stands before a full stand with goods for it. After a moment he is told, once for each load.
     std::optional<float> canNotDisplayTimer;  // s

@@ -1,6 +1,7 @@
 #include "FullTown.h"
 #include "PlayTest.h"
 #include "data/names/MineType.h"
+#include "engine/physics/CharacterMover.h"
 #include "shop/CashCounter.h"
 #include "shop/CraftMakingStand.h"
 #include "shop/DisplayStand.h"
@@ -49,6 +50,18 @@ protected:
         return spots;
     }
 
+    Vector3 AheadOnTheWayTo(Vector3 place, float distance) const {
+        Vector3 ahead = Miner();
+        for (const Vector3 turn : game->scene.services.Get<WalkMap>().Find(ahead, place)) {
+            const Vector3 leg{turn.x - ahead.x, 0, turn.z - ahead.z};
+            const float length = leg.Length();
+            if (length > distance) return ahead + leg * (distance / length);
+            ahead = ahead + leg;
+            distance -= length;
+        }
+        return ahead;
+    }
+
     // Also in a town where not all of them are built.
     void FillStands() const {
         using enum CheatTarget;
@@ -91,4 +104,83 @@ TEST_F(CrossingTest, WhoRunsThroughTheTownArrivesWithFreeHands) {
     std::printf("%d ways\n", ways);
     EXPECT_GT(ways, 20);
     EXPECT_LE(std::ranges::count(wrong, '\n'), ways / 50) << "His hands fill on the way" << wrong;
+}
+
+// He is pulled in one of eight directions, straight at what lies some steps ahead, and corrected twice a second.
+TEST_F(CrossingTest, AThumbThatPullsRoughlyGetsRoundCorners) {
+    constexpr float farSight = 5;  // m
+    const int every = town ? 1 : 5;
+    const std::vector<Spot> spots = Spots();
+    int pairs = 0;
+    int ways = 0;
+    int stands = 0;
+    std::string where;
+    for (const Spot& from : spots)
+        for (const Spot& to : spots) {
+            if (&from == &to || ++pairs % every > 0) continue;
+            Request<UICommand>(UICommandType::CloseAllPopups);
+            EmptyHands();
+            World().Player->TeleportTo(from.place, {});
+            Play(0.1f);
+            WaitForCamera();
+            ++ways;
+            float sight = farSight;
+            bool isThere = false;
+            game->fingers.Begin(0, thumb);
+            for (int look = 0; look < 60 && !isThere; ++look) {
+                const Vector3 before = Miner();
+                PullRoughlyTowards(AheadOnTheWayTo(to.place, sight));
+                isThere = PlayUntil(0.5f, [&] { return (Miner() - to.place).Length() < 1; });
+                if (isThere || (Miner() - before).Length() > 0.15f) continue;
+                ++stands;
+                sight /= 2;  // he looks closer
+                where += "\nat " + std::to_string(Miner().x) + " " + std::to_string(Miner().z) + " from " + from.name +
+                         " to " + to.name;
+            }
+            game->fingers.End(0, thumb);
+            Play(0.1f);
+            EXPECT_TRUE(isThere) << "from " << from.name << " to " << to.name;
+        }
+    std::printf("%d ways, stood %d times\n", ways, stands);
+    EXPECT_LE(stands, ways / 6) << "He hangs on corners" << where;
+}
+
+// From all over the town, in eight directions, past whatever one could walk round within a step.
+TEST_F(CrossingTest, HeHangsOnNothingThatIsEasilyWalkedRound) {
+    constexpr float distance = 2.5f;
+    constexpr float detour = 0.8f;
+    constexpr float step = 0.05f;
+    auto& map = game->scene.services.Get<WalkMap>();
+    auto& mover = World().Player->Transform().Need<CharacterMover>();
+    Request<UICommand>(UICommandType::CloseAllPopups);
+    const auto lengthOfWay = [&](Vector3 from, Vector3 to) {
+        float length = 0;
+        for (const Vector3 turn : map.Find(from, to)) length += (turn - std::exchange(from, turn)).Length();
+        return length;
+    };
+    int tries = 0;
+    int hangs = 0;
+    std::string where;
+    for (float x = -10.5f; x < 19; x += 0.5f)
+        for (float z = -6.5f; z < 13; z += 0.5f)
+            for (int side = 0; side < 8; ++side) {
+                const Vector3 start{x, 0, z};
+                const Vector3 way = Placement::Turned({0, side * 45.0f + 10, 0}).forward;
+                const Vector3 goal = start + way * distance;
+                if (!map.IsFree(start) || !map.IsFree(goal) || map.IsFree(start, goal)) continue;
+                if (lengthOfWay(start, goal) > distance + detour) continue;
+                ++tries;
+                World().Player->TeleportTo(start, {});
+                mover.RoundCorner({}, false);
+                for (float path = 0; path < distance + detour; path += step)
+                    mover.Move(mover.RoundCorner(way, false) * step);
+                const Vector3 before = Miner();
+                for (int i = 0; i < 10; ++i) mover.Move(mover.RoundCorner(way, false) * step);
+                if ((Miner() - before).Length() > 2 * step || Dot(Miner() - start, way) > distance) continue;
+                ++hangs;
+                where += "\nat " + std::to_string(Miner().x) + " " + std::to_string(Miner().z) + ", pulled from " +
+                         std::to_string(x) + " " + std::to_string(z);
+            }
+    EXPECT_GT(tries, 500);
+    EXPECT_LE(hangs, tries / 100) << where;
 }

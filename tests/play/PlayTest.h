@@ -175,6 +175,13 @@ protected:
         game->Frame(1 / 60.0f);
     }
 
+    // As a thumb does: not exactly.
+    void PullRoughlyTowards(Vector3 place) {
+        const Vector2 push = PushTo(place);
+        const float angle = std::round(std::atan2(push.y, push.x) / 0.7854f) * 0.7854f;
+        game->fingers.Move(0, thumb + Vector2{std::cos(angle), std::sin(angle)} * 200);
+    }
+
     virtual void AfterFrame() {}  // at any moment of what he does
 
     float MinutesPlayed() const { return static_cast<float>(frames) / 3600; }
@@ -184,18 +191,21 @@ protected:
     TempFolder folder;
     std::unique_ptr<Game> game;
 
-private:
+    static constexpr Vector2 thumb{540, 600};
+
     bool IsAt(Vector3 place) const { return std::hypot(place.x - Miner().x, place.z - Miner().z) < 0.15f; }
 
-    void PushTowards(Vector3 place) {
+    Vector2 PushTo(Vector3 place) const {
         const Vector3 way = place - Miner();
         const Placement& lens = game->visuals.camera.placement;
         const auto along = [&](Vector3 axis) { return Dot(way, Normalized({axis.x, 0, axis.z})); };
-        const Vector2 push{along(lens.right), along(lens.forward)};
+        return {along(lens.right), along(lens.forward)};
+    }
+    void PushTowards(Vector3 place) {
+        const Vector2 push = PushTo(place);
         game->fingers.Move(0, thumb + push * (200 / std::max(0.01f, push.Length())));
     }
 
-    static constexpr Vector2 thumb{540, 600};
     static inline bool knowsContent = false;  // one game of this process has read all of it
     int frames = 0;
 };
