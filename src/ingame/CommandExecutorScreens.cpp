@@ -73,7 +73,10 @@ void CommandExecutor::ControlUI(const UICommand& command) {
         case CloseTouchBlockerUI: return ui.Close(UIType::TouchBlockerUI);
         case CloseAllPopups: return ui.CloseAllPopups();
         case CloseTutorialGuide: return ui.Close(UIType::TutorialGuideUI);
-        case OpenContentsUnlockPopup: return tutorial.OpenContentsUnlockPopup(command.contentsUnlockPopupType);
+        case OpenContentsUnlockPopup: {
+            constexpr float whileItRises = 2.5f;  // s, and the reward for it flies into its counter
+            return tutorial.OpenContentsUnlockPopup(command.contentsUnlockPopupType, whileItRises);
+        }
         case ShowBottomUI: return hud.ShowBottomUI();
         case HideBottomUI: return hud.HideBottomUI();
 

@@ -58,7 +58,7 @@ TEST_F(PopupsTest, NewsIsReadOneAfterTheOther) {
             .Need<ContentsUnlockUIView>()
             .TextTitle->Text();
     };
-    Play(1);
+    Play(3);
     const std::string first = title();
     const Rect ok = game->ui.ScreenPlaceOf(ButtonOfNews().Object().Need<Widget>());
     game->fingers.Begin(0, ok.Center() * game->ui.PixelsPerUnit());
@@ -69,6 +69,18 @@ TEST_F(PopupsTest, NewsIsReadOneAfterTheOther) {
     EXPECT_NE(title(), first);
     Tap(ButtonOfNews());
     EXPECT_FALSE(IsOpen(UIType::PopupContentsUnlockUI));
+}
+
+TEST_F(PopupsTest, NewsOfAForgeWaitsUntilThePlayerHasSeenItRise) {
+    User().AddGold(1000);
+    Phase().ActivateBeacon(UnlockBeacon::CraftStandAxe);
+    GoTo(Phase().GetGuideFocusTarget(UnlockBeacon::CraftStandAxe)->WorldPosition());
+    const SceneObject& forge = *World().FindPlaceObject(PlaceType::Workbench_Axe);
+    ASSERT_TRUE(PlayUntil(10, [&] { return forge.IsActive(); }));
+    Play(1.5f);
+    EXPECT_EQ(forge.Scale(), Vector3(1, 1, 1));
+    EXPECT_FALSE(IsOpen(UIType::PopupContentsUnlockUI));
+    EXPECT_TRUE(PlayUntil(2, [&] { return IsOpen(UIType::PopupContentsUnlockUI); }));
 }
 
 TEST_F(PopupsTest, WhatIsOpenedLastLiesOnTop) {
