@@ -37,6 +37,7 @@ public:
 private:
     SceneObject* ToDo() const;
     void Show(SceneObject* place, const FocusDirectionSettings::FocusParams& look);
+    void ShowPlace(PlaygroundType seen) const;
     void BlockTouchesDuring(Running shot);
     Task<> WaitFor(Running shot);
 

@@ -6,6 +6,7 @@
 #include "mine/OreContainer.h"
 #include "mine/OreContainerView.h"
 #include "save/UserDataRuntime.h"
+#include "screens/MineUIPresenter.h"
 #include "shop/OreStand.h"
 
 class MinesTest : public PlayTest, public testing::WithParamInterface<OreType> {
@@ -97,6 +98,21 @@ TEST_P(MinesTest, ACrashLosesNoOre) {
     Crash();
     Start();
     EXPECT_EQ(lying().Size(), all);
+}
+
+TEST_P(MinesTest, BeforeAShutGateTheHudNamesTheCaveInWhichHeStands) {
+    Request<UnlockMineCommand>(ore);
+    Play(2);
+    ASSERT_TRUE(GoIn());
+    const auto& hud = Ref(game->bootstrap->ui.Get<UIPresenterBase>(UIType::MineUI))->Object().Need<MineUIView>();
+    const auto standAt = [&](float depth) {
+        World().Player->TeleportTo(Mine().GetRoom(2)->Object().World().Point({0, 0, depth}), {});
+        Play(0.1f);
+        return hud.progressBar.textMineRoom->Text().back();
+    };
+    EXPECT_EQ(standAt(-2), '1');
+    EXPECT_EQ(standAt(-1), '1');
+    EXPECT_EQ(standAt(3), '2');
 }
 
 TEST_P(MinesTest, WhoTurnsBackAtOnceFindsNoRoomEmpty) {
