@@ -62,6 +62,21 @@ TEST_F(GoldBeaconTest, BelongsAlsoToWhoeverStandsJustBeforeIt) {
     }
 }
 
+TEST_F(GoldBeaconTest, TheHigherThePileTheMoreGoldLiesThereFromTheFirstSwordToTheLastHammer) {
+    const auto& config = *resources.Load<GoldBeaconConfig>("Data/GoldBeaconConfig.asset");
+    int before = 0;
+    for (const int sum : {10, 30, 100, 300, 1'000, 3'000, 10'000, 30'000, 100'000}) {
+        EXPECT_GT(config.VisibleVoxels(sum), before + 3) << sum;
+        before = config.VisibleVoxels(sum);
+    }
+    EXPECT_EQ(config.VisibleVoxels(1'000'000), config.VoxelCapacity());
+
+    GoldBeaconConfig even;  // each coin is worth the same
+    EXPECT_EQ(even.VisibleVoxels(1), 1);
+    EXPECT_EQ(even.VisibleVoxels(125), 63);
+    EXPECT_EQ(even.VisibleVoxels(127), 63);
+}
+
 TEST_F(GoldBeaconTest, CoinsLandOnThePileOneByOneUntilItIsFull) {
     const auto& config = *resources.Load<GoldBeaconConfig>("Data/GoldBeaconConfig.asset");
     const auto& pile = gold.Object().Need<GoldBeaconChunkRenderer>();
@@ -86,7 +101,7 @@ TEST_F(GoldBeaconTest, CoinsLandOnThePileOneByOneUntilItIsFull) {
     man.SetPosition(gold.Object().WorldPosition());
     Play(0.1f);
     EXPECT_EQ(pile.VisibleVoxelCount(), 0);
-    EXPECT_EQ(templates.CountBorrowed("Object/Gold"), config.VoxelCapacity());
+    EXPECT_EQ(templates.CountBorrowed("Object/Gold"), std::min(config.VoxelCapacity(), config.representativeCoinLimit));
     Play(1.2f);
     EXPECT_EQ(templates.CountBorrowed("Object/Gold"), 0);
 }
