@@ -67,9 +67,9 @@ void PlayerEntity::TakePlace(Vector3 position, Vector3 rotation) {
         lastStep = actor.Run(Step(body, position, rotation));
 }
 
-bool PlayerEntity::IsBlocked(const std::function<bool()>& mayTell) {
+bool PlayerEntity::IsBlocked(const std::function<bool()>& mayTell, std::string_view whatToDoWithOre) {
     const bool isBlocked = inventory.HasAny();
-    feedback.SetBlockBubble(isBlocked);
+    feedback.SetBlockBubble(isBlocked, inventory.HasProduct() ? "UI_TEXT_EMPTY_HAND_DESC"_text : whatToDoWithOre);
     if (inventory.HasProduct() && mayTell()) {
         services.sounds.PlaySoundEffect(
             NeedSettings<SoundEffectDataSO>(services.resources, "Data/HandsFullSound.asset").ToParam());
@@ -80,7 +80,8 @@ bool PlayerEntity::IsBlocked(const std::function<bool()>& mayTell) {
 
 void PlayerEntity::OnProductSmithInteraction(IProductSmith& smith) {
     auto* stand = dynamic_cast<CraftMakingStand*>(&smith);
-    if (!isAwake || IsBlocked([&] { return stand && stand->TryMarkProductBlock(); })) return;
+    if (!isAwake || IsBlocked([&] { return stand && stand->TryMarkProductBlock(); }, "UI_TEXT_ORE_TO_FORGE_DESC"_text))
+        return;
     if (!IsIn(idle) && stand && !stand->HasMaker()) transport.Offer();
     if (!IsIn(idle) || !smith.TrySetup(actor)) return;
     craftStand = stand;

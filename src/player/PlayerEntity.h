@@ -139,7 +139,8 @@ private:
 
     // Whether he has to put something down before he can work there. Then he says so, and `mayTell` is asked whether
     // the world shall hear it, too, if it is goods.
-    bool IsBlocked(const std::function<bool()>& mayTell);
+    bool IsBlocked(const std::function<bool()>& mayTell,
+                   std::string_view whatToDoWithOre = "UI_TEXT_EMPTY_HAND_DESC"_text);
     void TakePlace(Vector3 position, Vector3 rotation);  // where he works
     bool CanInteractBeacon() const;
     bool IsTradingWith(const UnlockBeaconBase& unlockBeacon) const { return hands.TradedBeacon() == &unlockBeacon; }

@@ -82,7 +82,7 @@ TEST_F(MinerTradeTest, CarriesOreToTheForgeAndMakesAWeaponThereWithFreeHands) {
     EXPECT_FALSE(forge.HasMaker());
     visuals.camera = Camera::LookingAt(forge.Object().WorldPosition(), 50, 0, 40, 16, 1);
     Play(0.5f);
-    EXPECT_TRUE(Sees(Say("UI_TEXT_EMPTY_HAND_DESC")));
+    EXPECT_TRUE(Sees(Say("UI_TEXT_ORE_TO_FORGE_DESC")));
 
     GoTo(forge.MaterialStand().Dest4Worker());
     Play(1.5f);
@@ -93,7 +93,7 @@ TEST_F(MinerTradeTest, CarriesOreToTheForgeAndMakesAWeaponThereWithFreeHands) {
     Play(4);
     EXPECT_TRUE(forge.HasMaker());
     EXPECT_GE(forge.OutputStand().Count(), 1);
-    EXPECT_FALSE(Sees(Say("UI_TEXT_EMPTY_HAND_DESC")));
+    EXPECT_FALSE(Sees(Say("UI_TEXT_ORE_TO_FORGE_DESC")));
 
     stick = {0, 1};
     Play(0.1f);
