@@ -67,6 +67,7 @@ public:
         CheckCustomers();
         CheckHands();
         CheckBins();
+        CheckTables();
         CheckOrnaments();
         CheckFirstSteps();
         return std::move(faults);
@@ -388,32 +389,55 @@ private:
         walls.Destroy();
     }
 
-    // A bin takes whatever he carries past it.
+    // A bin takes whatever he carries past it: from a stand, a table or a gift to whoever wants it.
     void CheckBins() {
         const auto carry = [&](const std::string& from, Vector3 start, const std::string& to, Vector3 end) {
             for (const Part& zone : zones)
-                if (zone.name == "TrashCan" || zone.name == "ForgeBin")
+                if (zone.owner == "TrashCan")
                     Need(!Touches(Map().Find(start, end), zone.space),
                          "from " + from + " to " + to + ", the miner loses his load to " + zone.Name());
         };
         const auto forges = town->Object().FindInChildren<CraftMakingStand>();
-        for (const OreStand* stand : town->Object().FindInChildren<OreStand>()) {
-            const auto carryOre = [&](const std::string& to, Vector3 end) {
-                carry(stand->Object().name, stand->Dest4Worker(), to, end);
-            };
-            carryOre("the buyer of ore", PointOf("SpecialCustomerOrderPointForOre"));
+        const auto carryOre = [&](const std::string& from, Vector3 start) {
+            carry(from, start, "the buyer of ore", PointOf("SpecialCustomerOrderPointForOre"));
             for (const auto* forge : forges)
-                carryOre("the tray of " + forge->Object().name, forge->MaterialStand().Dest4Worker());
-        }
-        for (const auto* forge : forges) {
-            const auto carryWeapons = [&](const std::string& to, Vector3 end) {
-                carry("the table of " + forge->Object().name, forge->OutputStand().PickupPoint(), to, end);
-            };
-            for (int area = 0; const SceneObject* point = town->GetSpecialCustomerOrderPoint(area); ++area)
-                carryWeapons("the big buyer", point->WorldPosition());
+                carry(from, start, "the tray of " + forge->Object().name, forge->MaterialStand().Dest4Worker());
+        };
+        const auto carryWeapons = [&](const std::string& from, Vector3 start, const std::string& kind) {
+            for (const TownPlan::Spot& buyer : town->Plan().layout.specialCustomerOrderPoints)
+                carry(from, start, "the big buyer", buyer.Place());
             for (const auto* shelf : town->Object().FindInChildren<DisplayStand>())
-                if (forge->Object().name.ends_with(ToText(shelf->Type())))
-                    carryWeapons(shelf->Object().name, shelf->Object().WorldPosition());
+                if (kind.ends_with(ToText(shelf->Type())))
+                    carry(from, start, shelf->Object().name, shelf->Object().WorldPosition());
+        };
+        for (const OreStand* stand : town->Object().FindInChildren<OreStand>())
+            carryOre(stand->Object().name, stand->Dest4Worker());
+        for (const auto* forge : forges)
+            carryWeapons("the table of " + forge->Object().name, forge->OutputStand().PickupPoint(),
+                         forge->Object().name);
+        for (const std::vector<float>& area : town->Plan().layout.fieldRewardOfferAreas) {
+            const Vector3 gift{area.at(0), 0, area.at(1)};
+            carryWeapons("the gift at " + Told(gift), gift, "Sword");
+        }
+    }
+
+    // Whoever takes weapons for a big buyer is not hidden by him, from whatever side he came.
+    void CheckTables() {
+        constexpr float tall = 2, wide = 0.5f;  // m, in the picture
+        const float yaw = Radians(game->bootstrap->resources.GetGameConfig()->townCameraViewPreset.yaw);
+        const Vector3 ahead{std::sin(yaw), 0, std::cos(yaw)};
+        for (const Part& table : zones) {
+            if (table.name != "OutputStand") continue;
+            for (const TownPlan::Spot& buyer : town->Plan().layout.specialCustomerOrderPoints)
+                for (const float x : {-1, 0, 1})
+                    for (const float z : {-1, 0, 1}) {
+                        const Vector3 side =
+                            table.space.ToWorldDirection({table.space.half.x * x, 0, table.space.half.z * z});
+                        const Vector3 way = table.space.centre + side - buyer.Place();
+                        const float behind = Dot(way, ahead), aside = way.x * ahead.z - way.z * ahead.x;
+                        Need(behind < 0 || behind > tall || std::abs(aside) > wide,
+                             "the big buyer at " + Told(buyer.Place()) + " hides the miner at " + table.Name());
+                    }
         }
     }
 

@@ -40,7 +40,7 @@ TEST_F(PlayTest, UntilASmithHelpsOneCustomerComesAtATimeAlsoAfterARestart) {
     EXPECT_TRUE(Phase().UseDefaultCustomerCapacity());
 }
 
-// However far he carries what the shelf does not take. Each forge has a bin for that.
+// However far he carries what the shelf does not take.
 TEST_F(PlayTest, ThatAShelfIsFullIsSaidUntilHisHandsAreEmpty) {
     Request<BuildDisplayStandCommand>(ProductType::Sword, 1);
     Request<BuildCraftStandCommand>(ProductType::Sword);
@@ -55,7 +55,26 @@ TEST_F(PlayTest, ThatAShelfIsFullIsSaidUntilHisHandsAreEmpty) {
     ASSERT_TRUE(PlayUntil(5, [&] { return step() == 2; }));
     WalkTo(Miner() + Vector3{0, 0, 8}, 4);
     EXPECT_EQ(step(), 2);
-    const SceneObject& forge = *World().FindPlaceObject(PlaceType::Workbench_Sword);
-    World().Player->TeleportTo(forge.FindChild("ForgeBin")->World().Point({0, 0, 0.8f}), {});
+    const SceneObject& bin = *World().FindPlaceObject(PlaceType::TrashCan);
+    World().Player->TeleportTo(bin.World().Point({0, 0, 0.8f}), {});
     EXPECT_TRUE(PlayUntil(2, [&] { return step() != 2; }));
+}
+
+// So one sees what a better shelf is worth.
+TEST_F(PlayTest, NoSwordOnAShelfHidesAnother) {
+    Request<BuildDisplayStandCommand>(ProductType::Sword, 1);
+    for (int i = 0; i < 5; ++i) Request<UpgradeFacilityCommand>(PlaceType::DisplayStand_Sword_01);
+    Play(1);
+    Do({.action = CheatAction::FillProductToMax,
+        .target = CheatTarget::SwordDisplay1,
+        .productType = ProductType::Sword});
+    Play(1);
+    const auto swords = World().FindPlaceObject(PlaceType::DisplayStand_Sword_01)->FindInChildren<Product>();
+    ASSERT_EQ(swords.size(), 18);
+    const Vector3 view = game->visuals.camera.placement.forward;
+    for (std::size_t i = 0; i < swords.size(); ++i)
+        for (std::size_t j = 0; j < i; ++j) {
+            const Vector3 way = swords[i]->Object().WorldPosition() - swords[j]->Object().WorldPosition();
+            EXPECT_GT((way - view * Dot(way, view)).Length(), 0.06f) << j << " and " << i;
+        }
 }
