@@ -110,6 +110,7 @@ void PlayerEntity::ReleaseSceneActor() {
 
 void PlayerEntity::Tick(float deltaTime) {
     if (!isAwake) return;
+    feedback.RiseAbove(IsMineMode() ? 0 : inventory.GetLocalOffset(inventory.Count()).y);
     if (IsMineMode()) {
         TickMine(deltaTime);
     } else {

@@ -21,6 +21,7 @@ public:
     void OnCreate() override { maxNotiPlace = maxNotiRoot->Need<Widget>().pos; }
 
     void ShowBubble(bool isShown);  // as long as he speaks, nothing may lie on it
+    void RiseAbove(float pile);     // m that lie on his arms
 
     Ref<SceneObject> speechBubble;
     Ref<Label> textBubble;
@@ -35,4 +36,5 @@ public:
 
 private:
     Vector2 maxNotiPlace;
+    std::optional<Vector3> lowestPlace;
 };
