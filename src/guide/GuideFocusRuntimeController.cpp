@@ -18,6 +18,7 @@ static const Registered<GuideFocusRuntimeController> registeredGuideFocusRuntime
 
 static constexpr float positionSmoothTime = 0.08f;  // s
 static constexpr float teleportSnapDistance = 4;    // m
+static constexpr float minersRing = 0.9f;           // m around his feet
 
 void GuideFocusRuntimeController::Authored(Fields& field) {
     field("maxFocusTime", maxFocusTime);
@@ -64,16 +65,18 @@ void GuideFocusRuntimeController::OnLateFrame(float seconds) {
     if (!target->IsActive()) return;  // until it is back, the arrows stay as they are
     const float distance = actor ? (actor->WorldPosition() - destination->WorldPosition()).Length() : INFINITY;
     const bool isSeen = focusTimer < focus.maxFocusTime || distance < distanceToFocusTarget;
-    constexpr float atTarget = 1.3f;  // m
     const bool hidesActor = HidesActor();
     const bool isPad = target->Find<BeaconBase>();  // so large that nobody has to be led onto it
+    // m from its middle: a pad says there what it costs, and a counter would hide the arrow
+    constexpr float besidePad = 1.8f, behindCounter = 1.2f;
+    const float atTarget = isPad ? besidePad + minersRing : 1.3f;
     if (isSeen && focus.arrowMode != GuideFocusArrowMode::PathOnly && !hidesActor)
         ShowNavigationArrow(seconds);
     else
         navigationArrow->SetActive(false);
     const float isThere = (hidesActor && !isPad) || !IsInPicture(PlaceOfArrow()) ? atTarget : pathArrivalHideDistance;
     if (isSeen && focus.arrowMode != GuideFocusArrowMode::NavigationOnly && actor && distance > isThere)
-        ShowPathArrow();
+        ShowPathArrow(isPad ? besidePad : hidesActor ? behindCounter : 0);
     else
         pathArrow->SetActive(false);
 }
@@ -140,14 +143,24 @@ Vector3 GuideFocusRuntimeController::BeforeRocks() const {
     return isInTown ? Vector3{} : Service<Visuals>().camera.placement.forward * rock;
 }
 
-void GuideFocusRuntimeController::ShowPathArrow() {
-    const Vector3 from = actor->WorldPosition();
-    const Vector3 to = NextTurn(from, destination->WorldPosition());
+// How far somebody gets this way before he is so near to a place.
+static float WayUntilNear(Vector3 place, float distance, Vector3 from, Vector3 direction) {
+    const Vector3 there{place.x - from.x, 0, place.z - from.z};
+    const float along = Dot(there, direction);
+    const float halfChord = distance * distance - (Dot(there, there) - along * along);
+    return along > 0 && halfChord > 0 ? along - std::sqrt(halfChord) : INFINITY;
+}
+
+void GuideFocusRuntimeController::ShowPathArrow(float keptFree) {
+    const Vector3 from = actor->WorldPosition(), end = destination->WorldPosition();
+    const Vector3 to = NextTurn(from, end);
     const Vector3 way{to.x - from.x, 0, to.z - from.z};
     const bool hasDirection = Dot(way, way) > 1e-6f;
+    const Vector3 direction = hasDirection ? Normalized(way) : Vector3{};
+    const float free = WayUntilNear(end, keptFree, from, direction);
     if (hasDirection) {
-        const float interval = std::min(pathArrowInterval, way.Length());
-        const Vector3 ahead = Normalized(way) * interval + Vector3{0, pathHeightOffset, 0};
+        const float interval = std::min({pathArrowInterval, way.Length(), std::max(free, minersRing)});
+        const Vector3 ahead = direction * interval + Vector3{0, pathHeightOffset, 0};
         pathArrow->SetWorld(Placement::Looking(way, from + ahead - BeforeRocks()));
     }
     pathArrow->SetActive(hasDirection);

@@ -29,7 +29,7 @@ private:
     bool HidesActor() const;
     bool IsInPicture(Vector3 place) const;
     void ShowNavigationArrow(float seconds);
-    void ShowPathArrow();
+    void ShowPathArrow(float keptFree);  // m around its end
     Vector3 BeforeRocks() const;
     Vector3 NextTurn(Vector3 from, Vector3 to);
 

@@ -16,4 +16,5 @@ public:
 
     std::string targetKey;
     Vector2 uiPointerOffset{36, -118};  // of the finger, from its middle
+    float uiPointerAngle = 0;           // degrees by which the finger turns left; at 0 it points up
 };

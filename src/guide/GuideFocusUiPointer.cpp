@@ -33,8 +33,11 @@ Task<> GuideFocusUiPointer::PointAt(Scene* scene, GuideFocusRequest request) {
             co_await Seconds(0.2f);  // there are many widgets
             continue;
         }
-        const Ref<SceneObject> finger =
-            scene->services.Get<ScreenTemplates>().Create("guide-finger", ScreenOf(target->Object()));
+        SceneObject& screen = ScreenOf(target->Object());
+        const Ref<SceneObject> finger = scene->services.Get<ScreenTemplates>().Create("guide-finger", screen);
+        constexpr int overHud = 2;  // which is several screens
+        finger->Need<Widget>().order = screen.Need<Widget>().order.value_or(0) + overHud;
+        finger->Need<Widget>().angle = target->uiPointerAngle;
         const AtExit remove([&] {
             if (finger) finger->Destroy();
         });

@@ -2,6 +2,7 @@
 
 #include "contract/InGameOrder.h"
 #include "data/names/PlaygroundType.h"
+#include "save/UserCacheService.h"
 #include "screens/GuideMessageUIPresenter.h"
 #include "services/UIService.h"
 
@@ -36,6 +37,12 @@ const NoteMessageManager::Entry* NoteMessageManager::FindNewest() const {
     return newest;
 }
 
+// Later a quest's card lies there, in mines how far they are broken.
+bool NoteMessageManager::IsTopFree() const {
+    return order.CurrentPlaygroundType() == PlaygroundType::OnGround &&
+           !user.IsContentsUnlocked(ContentsUnlockType::GuideQuest);
+}
+
 void NoteMessageManager::Refresh() {
     const Entry* newest = FindNewest();
     if (!newest) {
@@ -43,10 +50,11 @@ void NoteMessageManager::Refresh() {
         return;
     }
     const ShowNoteMessageCommand& message = newest->message;
-    if (model && model->Value().Message == message.messageKey && model->Value().SortOrder == message.sortOrder)
+    if (model && model->Value().Message == message.messageKey && model->Value().SortOrder == message.sortOrder &&
+        model->Value().IsAtTop == IsTopFree())
         return model->SetArgs(Arguments(message));
     model = std::make_shared<GuideMessageUIModel>(
-        GuideMessageUIModelInitValue{message.messageKey, Arguments(message), message.sortOrder});
+        GuideMessageUIModelInitValue{message.messageKey, Arguments(message), message.sortOrder, IsTopFree()});
     ui.Open(model);
 }
 

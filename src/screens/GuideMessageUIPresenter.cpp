@@ -17,7 +17,11 @@ void GuideMessageUIModel::SetArgs(std::vector<TextValue> args) {
     OnArgsChanged.Raise();
 }
 
-void GuideMessageUIView::Authored(Fields& field) { field("textMessage", textMessage, Required); }
+void GuideMessageUIView::Authored(Fields& field) {
+    field("line", line, Required);
+    field("topPlace", topPlace);
+    field("textMessage", textMessage, Required);
+}
 
 void GuideMessageUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
     auto message = std::dynamic_pointer_cast<GuideMessageUIModel>(newModel);
@@ -26,6 +30,8 @@ void GuideMessageUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
     Object().Need<Widget>().order =
         model->Value().SortOrder == GuideMessageSortOrder::High ? highSortOrder : lowSortOrder;
     Object().SetActive(true);
+    const auto& view = Object().Need<GuideMessageUIView>();
+    view.line->pos.y = model->Value().IsAtTop ? view.topPlace : lowPlace;
     changes = model->OnArgsChanged.Subscribe([this] { RefreshMessage(); });
     RefreshMessage();
     sinceShown = 0;

@@ -8,6 +8,7 @@ struct GuideMessageUIModelInitValue {
     std::string Message;  // the key of a text
     std::vector<TextValue> Args;
     GuideMessageSortOrder SortOrder = GuideMessageSortOrder::Low;
+    bool IsAtTop = false;  // nothing of the HUD lies there yet
 };
 
 class GuideMessageUIModel final : public UIModelBase {
@@ -29,6 +30,8 @@ class GuideMessageUIView final : public Component {
 public:
     void Authored(Fields& field) override;
 
+    Ref<Widget> line;
+    float topPlace = 0;  // where its upper edge is at the top
     Ref<Label> textMessage;
 };
 
@@ -37,6 +40,7 @@ public:
 class GuideMessageUIPresenter final : public UIPresenterBase {
 public:
     UIType Type() const override { return UIType::GuideMessageUI; }
+    void OnCreate() override { lowPlace = Object().Need<GuideMessageUIView>().line->pos.y; }
     void Open(std::shared_ptr<UIModelBase> newModel) override;
     void Close() override;
     void OnFrame(float seconds) override;
@@ -45,6 +49,7 @@ private:
     void RefreshMessage();
 
     std::shared_ptr<GuideMessageUIModel> model;
+    float lowPlace = 0;
     Subscription changes;
     float sinceShown = 0;  // s
 };

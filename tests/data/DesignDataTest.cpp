@@ -90,7 +90,7 @@ TEST_F(DesignDataTest, GoesOnWithoutAssets) {
 
 TEST(GameDesignTest, LoadsWithoutAWord) {
     const DesignData data("content/journey", [](const std::string& line) { ADD_FAILURE() << line; });
-    EXPECT_EQ(data.GetLocalizeTextData("UB_Dummy")->GetText("kr").empty(), false);
+    EXPECT_EQ(data.GetLocalizeTextData("UB_DummyArea")->GetText("kr").empty(), false);
     EXPECT_EQ(data.GetWeaponDataList().size(), 3u);
     EXPECT_EQ(data.GetMineLayoutDesignData(MineType::Gold)->Rooms.size(), 10u);
     EXPECT_EQ(data.GetCustomerConfig()->GetMergeScale(4), data.GetCustomerConfig()->defaultScale);

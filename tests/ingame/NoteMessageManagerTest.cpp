@@ -15,7 +15,7 @@ protected:
         return Sees(text);
     }
 
-    NoteMessageManager notes{scene.services.Get<UIService>(), *this};
+    NoteMessageManager notes{scene.services.Get<UIService>(), *this, bootstrap->userCache};
     PlaygroundType playground = PlaygroundType::OnGround;
 };
 
@@ -36,6 +36,24 @@ TEST_F(NoteMessageManagerTest, ShowsTheNewestThatIsMeantForThisPlace) {
     EXPECT_TRUE(Reads(Say(carry)));
     notes.Clear();
     EXPECT_FALSE(Reads(Say(carry)));
+}
+
+TEST_F(NoteMessageManagerTest, StandsRightUnderTheHudUntilAQuestOrAMineNeedsThePlace) {
+    const std::string text = Say("UI_TEXT_ONBOARDING_COUNTER");
+    const auto height = [&] {
+        notes.Refresh();
+        Play(0.1f);
+        return PlaceOf(text).y;
+    };
+    Ask("UI_TEXT_ONBOARDING_COUNTER");
+    const float atTop = height();
+    playground = PlaygroundType::UnGround_Bronze;
+    const float inMine = height();
+    EXPECT_GT(std::abs(atTop - inMine), 150);
+    playground = PlaygroundType::OnGround;
+    EXPECT_EQ(height(), atTop);
+    bootstrap->userCache.SetContentsUnlocked(ContentsUnlockType::GuideQuest, true);
+    EXPECT_EQ(height(), inMine);
 }
 
 TEST_F(NoteMessageManagerTest, CountsWhatItWaitsForAndNoFurther) {

@@ -96,6 +96,30 @@ TEST_F(GuideFocusTest, WhoFollowsTheArrowForgesAndSellsHisFirstSword) {
     for (int step = 10; step <= 19; ++step) ASSERT_TRUE(FollowTheArrowUntil(step)) << "stuck in step " << Step();
 }
 
+// Behind the counter nothing on the ground can be seen, and a pad says there what it costs.
+TEST_F(GuideFocusTest, TheArrowOnTheGroundKeepsOffWhatItLeadsTo) {
+    DeveloperTools::JumpTo(Phase().Access(), 18);
+    Play(3);
+    WaitForCamera();  // it looks at the first customer
+    const Vector3 cashier = Phase().GetGuideFocusTarget(PlaceType::CashCounter_CashierPosition)->WorldPosition();
+    const auto comeNearer = [&](Vector3 place, Vector3 from, float free) {
+        bool wasSeen = false;
+        for (float away = 6; away > 1.4f; away -= 0.25f) {
+            World().Player->TeleportTo(place + from * away, {});
+            Play(0.1f);
+            if (!Shows("PathArrow")) continue;
+            wasSeen = true;
+            EXPECT_GT((Guide().FindChild("PathArrow")->WorldPosition() - place).Length(), free) << away;
+        }
+        EXPECT_TRUE(wasSeen);
+    };
+    comeNearer(cashier, {0, 0, 1}, 0.5f);
+
+    DeveloperTools::JumpTo(Phase().Access(), 30);
+    Play(3);
+    comeNearer(Phase().GetGuideFocusTarget(UnlockBeacon::CashierWorker)->WorldPosition(), {0, 0, -1}, 1.7f);
+}
+
 TEST_F(GuideFocusTest, TheArrowLeadsToTheDummyThatIsBroken) {
     Request<UnlockTrainingCenterCommand>();
     for (const int dummy : {1, 2, 3}) Request<BuildTrainingDummyCommand>(dummy, dummy == 1 ? 1.0f : 0.0f);

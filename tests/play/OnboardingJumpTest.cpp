@@ -4,6 +4,7 @@
 #include "devtools/DeveloperTools.h"
 #include "save/UserCacheService.h"
 #include "save/UserDataRuntime.h"
+#include "screens/GuideMessageUIPresenter.h"
 
 static constexpr int lastStep = 36;
 
@@ -91,4 +92,11 @@ TEST_F(Spectator, AfterAJumpOneHandPointsAndNotSeveral) {
     Request<UICommand>(UICommandType::CloseTutorialGuide);
     Play(1);
     EXPECT_EQ(Fingered(), "GuideQuest");
+    ASSERT_TRUE(PlayUntil(10, [&] { return ui.IsOpen(UIType::GuideMessageUI); }));
+    const auto placeOf = [&](SceneObject& thing) { return game->ui.ScreenPlaceOf(thing.Need<Widget>()); };
+    const auto& message = ui.Get<UIPresenterBase>(UIType::GuideMessageUI)->Object().Need<GuideMessageUIView>();
+    game->ui.Root().VisitTree([&](SceneObject& object) {
+        if (object.name == "GuideFocusArrowUI")
+            EXPECT_TRUE(placeOf(object).Overlap(placeOf(message.line->Object())).IsEmpty()) << "the text hides it";
+    });
 }

@@ -215,7 +215,7 @@ TEST_F(QuestsTest, TheToDoButtonIsThereAsLongAsItCanShowSomething) {
         User().SetPlace(there, 1);
     Tap(*Hud().btnToDoGuide);
     EXPECT_TRUE(Shows(Pad(UnlockBeacon::Dummy2).WorldPosition())) << "the repairer's pad waits for the second dummy";
-    EXPECT_EQ(Title(), "Hire a repairer\nFirst: Dummy");
+    EXPECT_EQ(Title(), "Hire a repairer\nFirst: Dummy 2");
     User().SetPlace(PlaceType::TrainingDummy_02, 1);
     Play(5);
     EXPECT_EQ(Title(), "Hire a repairer");
