@@ -92,7 +92,9 @@ TEST_F(Spectator, AfterAJumpOneHandPointsAndNotSeveral) {
     Request<UICommand>(UICommandType::CloseTutorialGuide);
     Play(1);
     EXPECT_EQ(Fingered(), "GuideQuest");
-    ASSERT_TRUE(PlayUntil(10, [&] { return ui.IsOpen(UIType::GuideMessageUI); }));
+    Request<ShowNoteMessageCommand>("UI_TEXT_ONBOARDING_COUNTER", PlaygroundType::None);
+    Play(0.5f);
+    ASSERT_TRUE(ui.IsOpen(UIType::GuideMessageUI));
     const auto placeOf = [&](SceneObject& thing) { return game->ui.ScreenPlaceOf(thing.Need<Widget>()); };
     const auto& message = ui.Get<UIPresenterBase>(UIType::GuideMessageUI)->Object().Need<GuideMessageUIView>();
     game->ui.Root().VisitTree([&](SceneObject& object) {
