@@ -134,7 +134,7 @@ void GuideQuestManager::SayWhatComesFirst(const GuideQuestStepData& quest, Guide
     if (!pads.IsWaiting(first))
         state.firstKey = ResourceKey::GetUnlockBeaconTitle(first);
     else if (!isHidden)
-        state.firstKey = "UI_TEXT_GUIDE_BREAK_ROCKS"_text;
+        state.firstKey = "UI_TEXT_QUEST_CLEAR_THE_WAY"_text;  // through the cave before it
 }
 
 GuideQuestUIState GuideQuestManager::CardState() const {

@@ -110,6 +110,7 @@ void PlayerEntity::ReleaseSceneActor() {
 
 void PlayerEntity::Tick(float deltaTime) {
     if (!isAwake) return;
+    standsFor = input.GetState().IsMoving() ? 0 : standsFor + deltaTime;
     feedback.RiseAbove(IsMineMode() ? 0 : inventory.GetLocalOffset(inventory.Count()).y);
     if (IsMineMode()) {
         TickMine(deltaTime);

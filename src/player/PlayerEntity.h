@@ -181,6 +181,7 @@ private:
     bool isAwake = false;
     PlaygroundType playgroundType = PlaygroundType::OnGround;
     float walkedDistance = 0;  // m, since he last told of it
+    float standsFor = 0;       // s since the thumb last wanted him to move
 
     // In the mine
     bool isMoving = false;  // the thumb wants him to

@@ -15,6 +15,8 @@ TEST_F(PlayTest, TheMinerPaysForAWorkerWhoThenIsThere) {
     ASSERT_TRUE(pad && pad->IsActive());
     const int gold = User().GetGold();
     WalkTo(pad->WorldPosition());
+    Play(0.2f);
+    EXPECT_EQ(User().GetGold(), gold) << "He may only have lifted his thumb.";
     EXPECT_TRUE(PlayUntil(5, [&] { return !pad->IsActive(); }));
     EXPECT_LT(User().GetGold(), gold);
     EXPECT_EQ(User().GetPlace(PlaceType::Worker_OreSupport_01), 1);
