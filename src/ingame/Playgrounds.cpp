@@ -116,6 +116,7 @@ Task<> Playgrounds::GoTo(PlaygroundType target) {
     Present();
     const SceneObject& exit = destination->Out();
     co_await All(WalkTo(exit, 0), BringOre(parts.world.Player->GetAutoMoveDuration(exit.WorldPosition())));
+    destination->Beacon().LetLeave(parts.world.Player->Transform());
 }
 
 // He has not yet done what he came for.

@@ -1,13 +1,11 @@
 #include "mine/TeleportBeacon.h"
 
-#include <cmath>
-#include <utility>
-
 #include "contract/IBeaconInteractor.h"
 #include "contract/IPlayerActor.h"
 #include "contract/InGameOrder.h"
 #include "contract/MineEvents.h"
 #include "contract/MinerEvents.h"
+#include "engine/AtExit.h"
 #include "engine/physics/Collider.h"
 #include "mine/TeleportCave.h"
 #include "services/NeedSettings.h"
@@ -19,6 +17,7 @@ void TeleportBeacon::Authored(Fields& field) {
     field("targetPlaygroundType", targetPlaygroundType);
     field("mayBePassed", mayBePassed);
     field("wall", wall);
+    field("threshold", threshold);
 }
 
 void TeleportBeacon::ApplyState(int state) {
@@ -41,6 +40,7 @@ void TeleportBeacon::TryTeleport(IBeaconInteractor& interactor) {
         return;
     }
     if (miner) Refuse(*miner, false);
+    arrival.Stop();
     order->ChangePlayGround(targetPlaygroundType, *this);
 }
 
@@ -54,8 +54,7 @@ void TeleportBeacon::OnTouchEnter(Collider& other) {
     auto* interactor = other.Object().FindInParents<IBeaconInteractor>();
     if (!interactor) return;
     isUndecided = mayBePassed;
-    lastPlace = Object().World().OwnPoint(other.Object().WorldPosition());
-    lastMove = Time().now;
+    gait.Begin(Object(), other.Object(), Time().now);
     if (!isUndecided) interactor->Interaction(*this);
 }
 
@@ -68,19 +67,22 @@ void TeleportBeacon::OnTouchStay(Collider& other) {
 }
 
 bool TeleportBeacon::IsPassing(const SceneObject& visitor) {
-    constexpr float moment = 0.25f;  // s that he may stand still on his way; by then he digs, if he has come for a rock
-    constexpr float slant = 0.35f;   // how much nearer he may come with each metre
-    constexpr float least = 0.002f;  // m; less is no step
-    const Vector3 place = Object().World().OwnPoint(visitor.WorldPosition());
-    const Vector3 step = place - std::exchange(lastPlace, place);
-    const bool hasMoved = std::hypot(step.x, step.z) >= least;
-    const auto* miner = visitor.FindInParents<IPlayerActor>();
-    if (hasMoved) {
-        lastMove = Time().now;
-    } else if (miner && miner->IsDigging()) {
-        lastMove = INFINITY;  // afterwards he may rest there
-    }
-    return hasMoved ? -step.z < std::fabs(step.x) * slant : Time().now - lastMove < moment;
+    constexpr float straight = 22;  // degrees
+    if (arrival.IsRunning()) return !Gait::LooksIn(Object(), visitor, straight);
+    return gait.IsPassing(Object(), visitor, Time().now);
+}
+
+void TeleportBeacon::LetLeave(SceneObject& visitor) {
+    if (mayBePassed) arrival = Run(WaitUntilAway(visitor));
+}
+
+Task<> TeleportBeacon::WaitUntilAway(Ref<SceneObject> visitor) {
+    constexpr float away = 3.2f;  // m
+    if (threshold) threshold->SetActive(true);
+    const AtExit open([this] {
+        if (threshold) threshold->SetActive(false);
+    });
+    co_await Until([&] { return !visitor || (visitor->WorldPosition() - Object().WorldPosition()).Length() > away; });
 }
 
 void TeleportBeacon::OnTouchExit(Collider& other) {

@@ -2,7 +2,9 @@
 #include "beacons/BeaconBase.h"
 #include "data/names/PlaceType.h"
 #include "data/names/PlaygroundType.h"
+#include "engine/Tasks.h"
 #include "engine/physics/TouchListener.h"
+#include "mine/Gait.h"
 
 class IBeaconInteractor;
 class IPlayerActor;
@@ -19,6 +21,10 @@ public:
     // Into a mine he may carry nothing.
     void TryTeleport(IBeaconInteractor& interactor);
 
+    // He has just come out here, and his thumb may go on pulling as it did on the other side. Until he has once been
+    // away, a way home takes him only if he looks straight at it; else he glides past.
+    void LetLeave(SceneObject& visitor);
+
     void OnTouchEnter(Collider& other) override;
     void OnTouchStay(Collider& other) override;
     void OnTouchExit(Collider& other) override;
@@ -31,13 +37,15 @@ private:
     friend TeleportCave;
     void Refuse(IPlayerActor& miner, bool isRefused);
     bool IsPassing(const SceneObject& visitor);
+    Task<> WaitUntilAway(Ref<SceneObject> visitor);
 
     PlaygroundType targetPlaygroundType = PlaygroundType::OnGround;
     PlaceType placeType = PlaceType::None;
     TeleportCave* cave = nullptr;
     bool mayBePassed = false;
     bool isUndecided = false;  // he has come, and may be about to pass
-    Vector3 lastPlace;         // where he was then, as the pad sees it
-    double lastMove = 0;       // s
-    Ref<SceneObject> wall;     // keeps a miner who is refused in sight; there only as long as he stands before it
+    Gait gait;
+    Running arrival;
+    Ref<SceneObject> wall;       // keeps a miner who is refused in sight; there only as long as he stands before it
+    Ref<SceneObject> threshold;  // along which he glides past
 };

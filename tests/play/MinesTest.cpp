@@ -2,6 +2,7 @@
 #include "contract/MineCommands.h"
 #include "contract/ScreenCommands.h"
 #include "data/names/MineOf.h"
+#include "engine/Facing.h"
 #include "engine/graphics/SeenThrough.h"
 #include "mine/OreContainer.h"
 #include "mine/OreContainerView.h"
@@ -165,6 +166,88 @@ TEST_P(MinesTest, WhoStopsOnTheDaylightGoesHome) {
         WalkTo(exit.Object().World().Point(place), 3);
         EXPECT_TRUE(PlayUntil(5, [&] { return IsIn(PlaygroundType::OnGround); })) << place.x << " " << place.z;
         Play(3);
+    }
+}
+
+// The way home lies where the door of the mine lay: to the right.
+TEST_P(MinesTest, ThePullThatTakesHimInDoesNotThrowHimOutAgain) {
+    Request<UnlockMineCommand>(ore);
+    Play(2);
+    Request<UICommand>(UICommandType::CloseAllPopups);
+    const auto pull = [&](Vector2 way, float seconds) {
+        WaitForCamera();
+        game->fingers.Begin(0, thumb);
+        game->fingers.Move(0, thumb + way);
+        Play(seconds);
+        game->fingers.End(0, thumb + way);
+        Play(2.5f);
+    };
+    int times = 0;
+    for (const Vector2 way : {Vector2{20, 90}, {60, 90}, {90, 90}, {90, 60}})
+        for (const float seconds : {0.3f, 0.8f}) {
+            World().Player->TeleportTo(Cave().Out().WorldPosition(), {});
+            Play(1);
+            pull(way, 0.8f);
+            if (!IsIn(playground)) continue;  // that way, he misses this door
+            ++times;
+            pull(way, seconds);
+            EXPECT_TRUE(IsIn(playground)) << way.x << " " << way.y << " for " << seconds << " s";
+            if (!IsIn(playground)) continue;
+            World().Player->TeleportTo(Mine().GetTeleportExit(1)->Out().WorldPosition(), {});
+            pull({90, 10}, 0.6f);
+            EXPECT_TRUE(IsIn(PlaygroundType::OnGround)) << "he turns round";
+        }
+    EXPECT_GE(times, 4);
+}
+
+// Where it rests is then the middle, and a little way from there he goes on.
+TEST_P(MinesTest, AThumbHeldThroughTheDoorSteersAsSoonAsHeIsOut) {
+    Request<UnlockMineCommand>(ore);
+    Play(2);
+    Request<UICommand>(UICommandType::CloseAllPopups);
+    World().Player->TeleportTo(Cave().Out().WorldPosition(), {});
+    WaitForCamera();
+    game->fingers.Begin(0, thumb);
+    const auto& ui = game->scene.services.Get<UIService>();
+    ASSERT_TRUE(PlayUntil(5, [&] {
+        if (!ui.IsOpen(UIType::TouchBlockerUI)) PushTowards(Cave().In().WorldPosition());
+        return IsIn(playground);
+    }));
+    const Vector3 out = Mine().GetTeleportExit(1)->Out().WorldPosition();
+    ASSERT_TRUE(PlayUntil(3, [&] { return IsAt(out); }));
+    Play(0.1f);
+    const Vector3 before = Miner();
+    const Vector2 middle = game->fingers.All().front().place;
+    game->fingers.Move(0, (middle + Vector2{-18, 0}) * game->ui.PixelsPerUnit());
+    Play(0.2f);
+    EXPECT_LT(Miner().x, before.x - 0.3f);
+    game->fingers.End(0, thumb);
+}
+
+// Pressed against the rock, he glides along it.
+TEST_P(MinesTest, WhoRunsPastAMineIsNotTaken) {
+    Request<UnlockMineCommand>(ore);
+    Play(2);
+    Request<UICommand>(UICommandType::CloseAllPopups);
+    const Placement& door = Cave().Object().World();
+    auto& map = game->scene.services.Get<WalkMap>();
+    for (const float side : {-1.0f, 1.0f}) {
+        const Vector3 way = door.right * side - door.forward;
+        const Vector3 start = door.Point({-1.5f * side, 0, 0.65f});
+        if (!map.IsFree(start, door.Point({1.5f * side, 0, 0.65f}))) continue;  // something stands beside the door
+        World().Player->TeleportTo(start, {0, LookAngle_OnlyYAxis(way), 0});
+        const auto x = [&] { return door.OwnPoint(Miner()).x * side; };
+        WaitForCamera();
+        game->fingers.Begin(0, thumb);
+        PlayUntil(2, [&] {
+            PushTowards(Miner() + way);
+            return x() > 1;
+        });
+        game->fingers.End(0, thumb);
+        Play(2);
+        EXPECT_TRUE(IsIn(PlaygroundType::OnGround));
+        EXPECT_GT(x(), 0.9f) << "he hangs in the door";
+        if (IsIn(playground)) GoHome();
     }
 }
 
