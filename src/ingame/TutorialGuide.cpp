@@ -19,7 +19,9 @@ void TutorialGuide::ShowNews(std::shared_ptr<UIModelBase> popup, float delay) {
 
 Task<> TutorialGuide::ShowNext(std::shared_ptr<UIModelBase> popup, float delay) {
     co_await Seconds(delay);
-    co_await Until([&] { return !parts.ui.IsOpen(popup->Type()); });
+    const bool mayFindMenu = delay > 0;  // that he has opened meanwhile
+    co_await Until(
+        [&] { return !parts.ui.IsOpen(popup->Type()) && !(mayFindMenu && parts.ui.IsAnyPopupOpen()); });
     parts.ui.Open(std::move(popup));
 }
 

@@ -79,8 +79,11 @@ TEST_F(PopupsTest, NewsOfAForgeWaitsUntilThePlayerHasSeenItRise) {
     ASSERT_TRUE(PlayUntil(10, [&] { return forge.IsActive(); }));
     Play(1.5f);
     EXPECT_EQ(forge.Scale(), Vector3(1, 1, 1));
-    EXPECT_FALSE(IsOpen(UIType::PopupContentsUnlockUI));
-    EXPECT_TRUE(PlayUntil(2, [&] { return IsOpen(UIType::PopupContentsUnlockUI); }));
+    ui.Open(std::make_shared<SettingUIModel>());
+    Play(2);
+    EXPECT_FALSE(IsOpen(UIType::PopupContentsUnlockUI)) << "over his menu";
+    ui.CloseAllPopups();
+    EXPECT_TRUE(PlayUntil(1, [&] { return IsOpen(UIType::PopupContentsUnlockUI); }));
 }
 
 TEST_F(PopupsTest, WhatIsOpenedLastLiesOnTop) {
