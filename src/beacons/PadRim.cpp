@@ -2,8 +2,9 @@
 #include "beacons/UnlockBeaconBase.h"
 #include "engine/Scene.h"
 
-// The frame around a pad. Who stands there with half of his body pays, too, unless he also touches another pad. And a
-// pad that appears under his toes waits until he steps onto it.
+// The frame around a pad. Who stands there with half of his body pays, too, unless he also touches another pad. Towards
+// the camera it reaches as far as his hat covers the pad; there, whatever else serves him comes first. And a pad that
+// appears under his toes waits until he steps onto it.
 class PadRim final : public Rim {
 public:
     void Authored(Fields& field) override { field("pad", pad, Required); }
@@ -21,7 +22,7 @@ public:
         const bool isOnPad = pad->Object().Find<Collider>()->Space().Overlaps(other.Space());
         if (isOnPad) wasThereFirst = false;
         if (isOnPad || wasThereFirst) return;
-        if (TouchesAnotherPad(other)) {
+        if (IsElsewhere(other)) {
             pad->OnTouchExit(other);
         } else {
             pad->OnTouchStay(other);
@@ -30,10 +31,12 @@ public:
     void OnTouchExit(Collider& other) override { pad->OnTouchExit(other); }
 
 private:
-    bool TouchesAnotherPad(const Collider& visitor) const {
+    bool IsElsewhere(const Collider& visitor) const {
+        constexpr float halfOn = -1.58f;  // m from the pad's middle to his feet
+        const bool isBelow = Object().World().OwnPoint(visitor.Object().WorldPosition()).z < halfOn;
         return TouchesZone(visitor, [&](const Collider* zone) {
             const auto* other = zone->Object().FindInParents<UnlockBeaconBase>();
-            return other && other != pad.Get();
+            return other ? other != pad.Get() : isBelow && !zone->Object().Find<Rim>();
         });
     }
 

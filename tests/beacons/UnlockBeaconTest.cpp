@@ -194,6 +194,12 @@ TEST_F(UnlockBeaconTest, TakesAlsoFromWhoeverStandsOnItsRim) {
     EXPECT_TRUE(isPaid(rim * -1));
     EXPECT_FALSE(isPaid(rim * 1.2f));
 
+    constexpr Vector3 below = {0, 0, -1.9f};  // his hat covers the price
+    EXPECT_TRUE(isPaid(below));
+    Collider& bin = Create<Collider>("Furniture/TrashCan", {0, 0, -2.8f});
+    EXPECT_FALSE(isPaid(below)) << "he wants something else there";
+    bin.Object().Destroy();
+
     man.SetPosition(rim);
     Arm(UnlockPaymentType::Gold, 100);
     Play(2);
