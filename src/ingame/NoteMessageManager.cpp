@@ -1,6 +1,7 @@
 #include "ingame/NoteMessageManager.h"
 
 #include "contract/InGameOrder.h"
+#include "data/names/ContentsUnlockType.h"
 #include "data/names/PlaygroundType.h"
 #include "save/UserCacheService.h"
 #include "screens/GuideMessageUIPresenter.h"

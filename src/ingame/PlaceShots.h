@@ -1,4 +1,5 @@
 #pragma once
+#include "data/names/PlaygroundType.h"
 #include "data/tuning/FocusDirectionSettings.h"
 #include "engine/Ref.h"
 #include "engine/Tasks.h"

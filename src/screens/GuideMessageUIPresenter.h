@@ -2,6 +2,7 @@
 #include "contract/ScreenCommands.h"
 #include "engine/Event.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Widget.h"
 #include "services/UIPresenterBase.h"
 
 struct GuideMessageUIModelInitValue {

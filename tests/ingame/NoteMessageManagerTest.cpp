@@ -1,5 +1,6 @@
 #include "TestGame.h"
 #include "contract/MinerEvents.h"
+#include "data/names/ContentsUnlockType.h"
 #include "data/names/PlaygroundType.h"
 #include "ingame/NoteMessageManager.h"
 #include "services/UIService.h"
