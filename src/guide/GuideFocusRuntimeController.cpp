@@ -74,8 +74,9 @@ void GuideFocusRuntimeController::OnLateFrame(float seconds) {
         ShowNavigationArrow(seconds);
     else
         navigationArrow->SetActive(false);
-    const float isThere = (hidesActor && !isPad) || !IsInPicture(PlaceOfArrow()) ? atTarget : pathArrivalHideDistance;
-    if (isSeen && focus.arrowMode != GuideFocusArrowMode::NavigationOnly && actor && distance > isThere)
+    const float nearEnough =
+        (hidesActor && !isPad) || !IsInPicture(PlaceOfArrow()) ? atTarget : pathArrivalHideDistance;
+    if (isSeen && focus.arrowMode != GuideFocusArrowMode::NavigationOnly && actor && distance > nearEnough)
         ShowPathArrow(isPad ? besidePad : hidesActor ? behindCounter : 0);
     else
         pathArrow->SetActive(false);

@@ -86,13 +86,12 @@ void PlaceShots::Show(SceneObject* place, const FocusDirectionSettings::FocusPar
                                                       .restoreZoomOnPong = true}));
         return;
     }
-    BlockTouchesDuring(
-        parts.camera.FadeSnapAndReturn({.focusTarget = place,
-                                        .holdDuration = look.Underground.HoldDuration,
-                                        .fadeDuration = look.Underground.FadeDuration,
-                                        .zoomOutMul = look.Underground.ZoomOutMul,
-                                        .onSnap = [this] { ShowPlace(PlaygroundType::OnGround); },
-                                        .onReturn = [this] { ShowPlace(playgrounds.Current()); }}));
+    BlockTouchesDuring(parts.camera.FadeSnapAndReturn({.focusTarget = place,
+                                                       .holdDuration = look.Underground.HoldDuration,
+                                                       .fadeDuration = look.Underground.FadeDuration,
+                                                       .zoomOutMul = look.Underground.ZoomOutMul,
+                                                       .onSnap = [this] { ShowPlace(PlaygroundType::OnGround); },
+                                                       .onReturn = [this] { ShowPlace(playgrounds.Current()); }}));
 }
 
 // In its own light, and without what the HUD says of the cave in which the miner waits.

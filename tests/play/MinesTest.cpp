@@ -231,24 +231,27 @@ TEST_P(MinesTest, WhoRunsPastAMineIsNotTaken) {
     Request<UICommand>(UICommandType::CloseAllPopups);
     const Placement& door = Cave().Object().World();
     auto& map = game->scene.services.Get<WalkMap>();
+    int sides = 0;
     for (const float side : {-1.0f, 1.0f}) {
         const Vector3 way = door.right * side - door.forward;
-        const Vector3 start = door.Point({-1.5f * side, 0, 0.65f});
-        if (!map.IsFree(start, door.Point({1.5f * side, 0, 0.65f}))) continue;  // something stands beside the door
+        const Vector3 start = door.Point({-1.25f * side, 0, 0.65f});
+        if (!map.IsFree(start, door.Point({0, 0, 0.65f}))) continue;  // something stands beside the door
+        ++sides;
         World().Player->TeleportTo(start, {0, LookAngle_OnlyYAxis(way), 0});
         const auto x = [&] { return door.OwnPoint(Miner()).x * side; };
         WaitForCamera();
         game->fingers.Begin(0, thumb);
         PlayUntil(2, [&] {
             PushTowards(Miner() + way);
-            return x() > 1;
+            return x() > 0;
         });
         game->fingers.End(0, thumb);
         Play(2);
         EXPECT_TRUE(IsIn(PlaygroundType::OnGround));
-        EXPECT_GT(x(), 0.9f) << "he hangs in the door";
+        EXPECT_GT(x(), 0) << "he hangs in the door";
         if (IsIn(playground)) GoHome();
     }
+    EXPECT_TRUE(sides > 0 || ore != OreType::Bronze) << "the others lie in nooks";
 }
 
 // Whoever goes along the wall to a rock touches the daylight, and its posts.

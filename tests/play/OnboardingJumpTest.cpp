@@ -6,7 +6,7 @@
 #include "save/UserDataRuntime.h"
 #include "screens/GuideMessageUIPresenter.h"
 
-static constexpr int lastStep = 36;
+static constexpr int lastLesson = 36;  // then he is free to do what he likes
 
 // Players who are put into some other step of the onboarding, from wherever they are. JUMPS=all tries every step.
 class OnboardingJumpTest : public Newcomer, public testing::WithParamInterface<int> {
@@ -43,7 +43,7 @@ TEST_P(OnboardingJumpTest, TheNextStepCanBeFinishedFromTheTownAndFromAMine) {
     CheatActions(Phase().Access()).Execute({.action = CheatAction::BreakCurrentMineRocks});
     WalkTo(World().GetMineLayout(MineType::Bronze)->GetRoom(1)->Object().WorldPosition());
     const Belongings before = Goods();
-    const int other = lastStep + 1 - GetParam();  // forwards or back
+    const int other = lastLesson + 1 - GetParam();  // forwards or back
     JumpTo(other);
     ExpectSame(before, Goods(), " after the jump");
     EXPECT_TRUE(Finishes(other)) << Situation();
@@ -51,7 +51,7 @@ TEST_P(OnboardingJumpTest, TheNextStepCanBeFinishedFromTheTownAndFromAMine) {
 
 static std::vector<int> Steps() {
     std::vector<int> steps;
-    for (int step = 1; step <= lastStep; ++step) steps.push_back(step);
+    for (int step = 1; step <= lastLesson; ++step) steps.push_back(step);
     return std::getenv("JUMPS") ? steps : std::vector{3, 31};
 }
 INSTANTIATE_TEST_SUITE_P(To, OnboardingJumpTest, testing::ValuesIn(Steps()));
