@@ -1,11 +1,15 @@
-#include "beacons/Rim.h"
+#include <algorithm>
+#include <array>
+
+#include "beacons/GoldRim.h"
 #include "beacons/UnlockBeaconBase.h"
 #include "engine/Scene.h"
+#include "engine/physics/Physics.h"
 
-// The frame around a pad. Who stands there with half of his body pays, too, unless he also touches another pad. Towards
-// the camera it reaches as far as his hat covers the pad; there, whatever else serves him comes first. And a pad that
-// appears under his toes waits until he steps onto it.
-class PadRim final : public Rim {
+// The frame around a pad. Who stands there with half of his body pays, too, unless he turns his back to it or also
+// touches another pad. Towards the camera it reaches as far as his hat covers the pad; there, whatever else serves him
+// comes first. And a pad that appears under his toes waits until he steps onto it.
+class PadRim final : public Component, public StayListener {
 public:
     void Authored(Fields& field) override { field("pad", pad, Required); }
     void OnEnable() override {
@@ -22,7 +26,7 @@ public:
         const bool isOnPad = pad->Object().Find<Collider>()->Space().Overlaps(other.Space());
         if (isOnPad) wasThereFirst = false;
         if (isOnPad || wasThereFirst) return;
-        if (IsElsewhere(other)) {
+        if (LooksAway(other) || IsElsewhere(other)) {
             pad->OnTouchExit(other);
         } else {
             pad->OnTouchStay(other);
@@ -31,12 +35,19 @@ public:
     void OnTouchExit(Collider& other) override { pad->OnTouchExit(other); }
 
 private:
+    bool LooksAway(const Collider& visitor) const {
+        const Placement& miner = visitor.Object().World();
+        return Dot(miner.forward, Object().WorldPosition() - miner.at) < 0;
+    }
     bool IsElsewhere(const Collider& visitor) const {
         constexpr float halfOn = -1.58f;  // m from the pad's middle to his feet
         const bool isBelow = Object().World().OwnPoint(visitor.Object().WorldPosition()).z < halfOn;
-        return TouchesZone(visitor, [&](const Collider* zone) {
+        std::array<Collider*, 8> found;
+        const LayerMask zones = Object().Need<Collider>().Layer();
+        const std::size_t count = Service<Physics>().Find(visitor.Space(), zones, found);
+        return std::any_of(found.begin(), found.begin() + count, [&](const Collider* zone) {
             const auto* other = zone->Object().FindInParents<UnlockBeaconBase>();
-            return other ? other != pad.Get() : isBelow && !zone->Object().Find<Rim>();
+            return other ? other != pad.Get() : isBelow && !zone->Object().Find<GoldRim>();
         });
     }
 

@@ -150,14 +150,12 @@ void PlayerEntity::ActivateBuff(BuffType type, float value) {
 
 bool PlayerEntity::CanInteractBeacon() const { return isAwake && IsIn(idle) && hands.AreFree(); }
 
-// Whoever only lifts his thumb to put it down elsewhere buys nothing.
 void PlayerEntity::OnUnlockBeaconInteraction(UnlockBeaconBase& unlockBeacon) {
-    constexpr float moment = 0.3f;  // s
     if (IsTradingWith(unlockBeacon)) {
         if (isAwake && IsIn(idle)) return unlockBeacon.BeginTrade(actor);
         return OnUnlockBeaconInteractionEnd(unlockBeacon);
     }
-    if (!CanInteractBeacon() || standsFor < moment) return unlockBeacon.EndTrade(actor);
+    if (!CanInteractBeacon() || !HasStopped()) return unlockBeacon.EndTrade(actor);
     unlockBeacon.BeginTrade(actor);
     // It may have taken all that it wanted already, and what it has opened may have put him to sleep.
     if (isAwake && !unlockBeacon.IsCompleted()) hands.TradeWith(unlockBeacon);

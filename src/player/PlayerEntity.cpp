@@ -71,6 +71,7 @@ PlayerEntity::PlayerEntity(PlayerHolder& holder, InGameOrder& order, std::functi
                 hands, services,
                 {.setCarryFullNoti = [this](bool show) { feedback.SetCarryFullNoti(show); },
                  .refreshLocomotionAnimation = [this] { RefreshLocomotionAnimation(); }}),
+      reach(actor.Object(), services.physics),
       mineCarry(visual, holder.MineCarryActor(), holder.backpack, miningConfig, inventory, hands, services),
       mining(visual, animation, tools, miningConfig, status, services, actor.Object()),
       dynamite(miningConfig.dynamiteInstallCastTime, [this] { InstallDynamite(); }),
@@ -117,7 +118,13 @@ void PlayerEntity::Tick(float deltaTime) {
     } else {
         TickGround(deltaTime);
     }
+    reach.Tick([this] { return IsWaiting(); });
     animation.Tick(deltaTime);
+}
+
+bool PlayerEntity::IsWaiting() const {
+    return isAwake && IsIn(idle) && HasStopped() && hands.AreFree() && !transport.HasBusiness() && !mining.IsMining &&
+           !lastStep.IsRunning() && !hop.IsRunning();
 }
 
 void PlayerEntity::TickGround(float deltaTime) {

@@ -20,6 +20,7 @@
 #include "player/PlayerMineToolController.h"
 #include "player/PlayerMoveInputReader.h"
 #include "player/PlayerObjectTransport.h"
+#include "player/PlayerReach.h"
 #include "player/PlayerStackSway.h"
 #include "player/PlayerStatus.h"
 
@@ -113,6 +114,8 @@ public:
 private:
     bool IsIn(const IState& state) const { return mainState.CurrentState() == &state; }
     void ToIdle();
+    bool HasStopped() const { return standsFor > 0.3f; }  // he hasn't just lifted the thumb to put it down elsewhere
+    bool IsWaiting() const;                               // for something to do
 
     void TickGround(float deltaTime);
     void MoveGround(Vector3 direction, float deltaTime, bool isWalking);
@@ -167,6 +170,7 @@ private:
     PlayerStackSway sway;
     PlayerHands hands;
     PlayerObjectTransport transport;
+    PlayerReach reach;
     PlayerMineCarryController mineCarry;
     PlayerMineController mining;
     PlayerDynamiteController dynamite;

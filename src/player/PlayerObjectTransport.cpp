@@ -72,9 +72,8 @@ void PlayerObjectTransport::Interaction(IObjectHolder& holder) {
     if (IsSource(holder)) {
         if (HasGoods(holder) && !inventory.IsFullHand()) Offer();
         if (isPassing) return;
-        interactedHolder = holder;
     }
-    TradeWith(holder);
+    if (TradeWith(holder) && IsSource(holder)) interactedHolder = holder;
 }
 
 void PlayerObjectTransport::Offer() {

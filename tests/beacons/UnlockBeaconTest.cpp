@@ -194,6 +194,10 @@ TEST_F(UnlockBeaconTest, TakesAlsoFromWhoeverStandsOnItsRim) {
     EXPECT_TRUE(isPaid(rim * -1));
     EXPECT_FALSE(isPaid(rim * 1.2f));
 
+    man.SetRotation({0, 90, 0});
+    EXPECT_FALSE(isPaid(rim)) << "he looks away";
+    man.SetRotation({});
+
     constexpr Vector3 below = {0, 0, -1.9f};  // his hat covers the price
     EXPECT_TRUE(isPaid(below));
     Collider& bin = Create<Collider>("Furniture/TrashCan", {0, 0, -2.8f});

@@ -1,6 +1,7 @@
 #include "PlayTest.h"
 #include "beacons/BeaconBase.h"
 #include "contract/GuidanceEvents.h"
+#include "engine/Facing.h"
 #include "engine/physics/CharacterMover.h"
 #include "engine/physics/Physics.h"
 #include "shop/CashCounter.h"
@@ -84,16 +85,6 @@ protected:
             return part && Touches(*part, 0);
         });
     }
-    // As soon as his ring touches a thing, he seems to be there.
-    bool IsServedWhereHisRingTouches(const Station& station, Vector3 from) const {
-        constexpr float ring = 0.6f;
-        const Vector3 step = Normalized(station.middle - from) * 0.02f;
-        while (station.body->Space().PushOutSideways(from, ring).depth <= 0) from = from + step;
-        if (!game->scene.services.Get<WalkMap>().IsFree(from)) return true;
-        World().Player->TeleportTo(from, {});
-        const SceneObject* rim = station.zone->FindChild("Rim");
-        return IsServedIn(*station.zone) || (rim && IsServedIn(*rim));
-    }
     static std::string NameOf(const SceneObject& zone) { return zone.Parent()->name + "/" + zone.name; }
 
     // Straight on until something stops him.
@@ -119,10 +110,6 @@ protected:
             for (int side = 0; side < 16; ++side) {
                 const Vector3 start = station.middle + Placement::Turned({0, side * 22.5f, 0}).forward * 3;
                 if (!game->scene.services.Get<WalkMap>().IsFree(start)) continue;
-                // He has to stand right at his work, and at a bin, which gives nothing back.
-                const bool isClose = !station.body || station.zone->Find<StayZone>() || station.zone->Find<TrashCan>();
-                EXPECT_TRUE(isClose || IsServedWhereHisRingTouches(station, start))
-                    << "age " << age << ": " << NameOf(*station.zone) << " from " << side * 22.5f << " degrees";
                 World().Player->TeleportTo(start, {});
                 PushTowards(station.middle);
                 const bool isThere = station.body ? Touches(*station.body) : (Miner() - station.middle).Length() < 0.1f;
@@ -175,13 +162,70 @@ TEST_F(AllSidesTest, AShelfServesWhoeverSeesItsGauge) {
         World().Player->TeleportTo({50, 0, 50}, {});
         Play(0.1f);
         World().Player->ReceiveHandProducts(std::vector{&NewWeapon(ProductType::Sword)});
-        World().Player->TeleportTo(place, {});
+        World().Player->TeleportTo(place, {0, LookAngle_OnlyYAxis(shelf->Object().WorldPosition() - place), 0});
         if (IsServedIn(*Phase().GetCashCounter()->Object().FindChild("StayZone"))) continue;  // that needs free hands
         EXPECT_TRUE(PlayUntil(2, [&] { return shelf->Size() > 0; })) << "from " << side * 15 << " degrees";
         EXPECT_TRUE(PlayUntil(2, [&] { return shelf->Give(ProductType::Sword, OreType::Bronze); }));
         ++places;
     }
     EXPECT_GT(places, 8);
+}
+
+// He stops half a step too early, looking at it.
+TEST_F(AllSidesTest, WhoeverStopsBeforeAThingIsServed) {
+    constexpr float ring = 0.6f;
+    constexpr float halfAStep = 0.3f;
+    User().SetPlace(PlaceType::TrainingDummy_02, 1);
+    Restart();
+    auto& forge = *World().FindFurniture<CraftMakingStand>(PlaceType::Workbench_Sword);
+    auto& shelf = *World().FindFurniture<DisplayStand>(PlaceType::DisplayStand_Sword_01);
+    auto& dummy = *World().FindFurniture<TrainingDummy>(PlaceType::TrainingDummy_02);
+    CashCounter& counter = *Phase().GetCashCounter();
+    const auto isLoaded = [&] { return World().Player->HasCarriedObject(); };
+    const auto takeSword = [&] { World().Player->ReceiveHandProducts(std::vector{&NewWeapon(ProductType::Sword)}); };
+    struct Errand {
+        std::string name;
+        Vector3 place;
+        std::function<void()> prepare;
+        std::function<bool()> isDone;
+    };
+    const std::vector<Errand> errands = {
+        {"the anvil", forge.Object().FindChild("StandRoot")->WorldPosition(),
+         [&] { forge.MaterialStand().TryTake(NewOre(OreType::Bronze), nullptr); }, [&] { return forge.HasMaker(); }},
+        {"the counter", counter.Object().WorldPosition(), [] {}, [&] { return counter.HasCasher(); }},
+        {"the broken dummy", dummy.Object().WorldPosition(), [&] { dummy.SetHpByRatio(0); },
+         [&] { return dummy.HasRepairer(); }},
+        {"the shelf", shelf.Object().World().Point({0, 0, 0.6f}),
+         [&] {
+             while (shelf.Give(ProductType::Sword, OreType::Bronze)) {
+             }
+             takeSword();
+         },
+         [&] { return !isLoaded(); }},
+        {"the table of swords", forge.OutputStand().Object().WorldPosition(),
+         [&] { forge.OutputStand().TryTake(NewWeapon(ProductType::Sword), nullptr); }, isLoaded},
+    };
+    for (const Errand& errand : errands) {
+        const Collider* body = BodyAt(errand.place);
+        int places = 0;
+        for (int side = 0; side < 32; ++side) {
+            const Vector3 way = Placement::Turned({0, side * 11.25f, 0}).forward;
+            Vector3 place = errand.place - way * 3;
+            while (body->Space().PushOutSideways(place, ring + halfAStep).depth <= 0) place = place + way * 0.02f;
+            if (!game->scene.services.Get<WalkMap>().IsFree(place)) continue;
+            const SceneObject& bin = *World().FindPlaceObject(PlaceType::TrashCan);
+            World().Player->TeleportTo(bin.World().Point({0, 0, 1.4f}), {});
+            WalkTo(bin.World().Point({0, 0, 0.85f}));
+            PlayUntil(5, [&] { return !isLoaded(); });
+            Play(0.1f);
+            errand.prepare();
+            World().Player->TeleportTo({place.x, 0, place.z}, {0, side * 11.25f, 0});
+            EXPECT_TRUE(PlayUntil(1, errand.isDone))
+                << errand.name << " from " << side * 11.25f << " degrees, at " << place.x << " " << place.z;
+            ++places;
+        }
+        EXPECT_GT(places, 15) << errand.name;
+    }
 }
 
 TEST_F(AllSidesTest, ABrokenDummyStopsNobodyOnHisWayToAnother) {

@@ -1,0 +1,35 @@
+#pragma once
+#include <array>
+
+#include "engine/Ref.h"
+#include "engine/physics/Layers.h"
+
+class Collider;
+class Physics;
+
+// Whoever stops half a step before a thing means it. So while the miner stands and gets nothing, he is served by what
+// lies within his ring or a step before him, as if he touched it. Where he pays, goes elsewhere or throws things away,
+// he has to stand himself.
+class PlayerReach {
+public:
+    PlayerReach(SceneObject& miner, const Physics& physics);
+
+    // `isWaiting`: he stands, and neither works nor trades. Each place may end that.
+    template <class IsWaiting> void Tick(IsWaiting isWaiting) {
+        const Places near = isWaiting() ? FindPlaces() : Places();
+        LeaveAllBut(near);
+        for (const Ref<Collider>& place : near)
+            if (place && isWaiting()) Visit(*place);
+    }
+
+private:
+    using Places = std::array<Ref<Collider>, 8>;  // the rest is empty
+    Places FindPlaces() const;
+    void LeaveAllBut(const Places& near);
+    void Visit(Collider& place);
+
+    SceneObject& miner;
+    const Physics& physics;
+    LayerMask zones;
+    Places visited;
+};
