@@ -8,8 +8,7 @@
 #include "shop/TrainingDummy.h"
 #include "shop/TrashCan.h"
 
-static constexpr float stepAhead = 0.3f;  // m
-static constexpr float radius = 0.7f;     // m; so it is his ring, and as much again before him
+static constexpr float reach = 1;  // m
 
 static bool TakesOrGives(const SceneObject& place) { return place.Find<IObjectHolder>() && !place.Find<TrashCan>(); }
 static bool IsWork(const SceneObject& place) {
@@ -28,8 +27,8 @@ PlayerReach::PlayerReach(SceneObject& miner, const Physics& physics)
 // First what he carries goes or comes, because whoever works needs free hands.
 PlayerReach::Places PlayerReach::FindPlaces() const {
     std::array<Collider*, 16> found;
-    const Vector3 middle = miner.World().at + miner.World().forward * stepAhead;
-    const std::size_t count = physics.Find(Shape::Ball(middle + Vector3{0, radius, 0}, radius), zones, found);
+    const Vector3 middle = miner.World().at + miner.World().forward * (reach / 2) + Vector3{0, reach / 2, 0};
+    const std::size_t count = physics.Find(Shape::Ball(middle, reach / 2), zones, found);
     Places places;
     auto next = places.begin();
     for (const auto isMeant : {TakesOrGives, IsWork})

@@ -171,7 +171,7 @@ TEST_F(AllSidesTest, AShelfServesWhoeverSeesItsGauge) {
     EXPECT_GT(places, 8);
 }
 
-// He stops half a step too early, looking at it.
+// He stops half a step too early, looking roughly at it.
 TEST_F(AllSidesTest, WhoeverStopsBeforeAThingIsServed) {
     constexpr float ring = 0.6f;
     constexpr float halfAStep = 0.3f;
@@ -219,7 +219,7 @@ TEST_F(AllSidesTest, WhoeverStopsBeforeAThingIsServed) {
             PlayUntil(5, [&] { return !isLoaded(); });
             Play(0.1f);
             errand.prepare();
-            World().Player->TeleportTo({place.x, 0, place.z}, {0, side * 11.25f, 0});
+            World().Player->TeleportTo({place.x, 0, place.z}, {0, side * 11.25f + (side % 2 == 0 ? 20 : -20), 0});
             EXPECT_TRUE(PlayUntil(1, errand.isDone))
                 << errand.name << " from " << side * 11.25f << " degrees, at " << place.x << " " << place.z;
             ++places;
