@@ -31,19 +31,22 @@ namespace {
 struct BeaconLook {
     UnlockBeacon first, last;
     std::string_view icon, title;
+    std::string_view mark = {};
 };
 }  // namespace
 
 static const BeaconLook* LookOf(UnlockBeacon beacon) {
     using enum UnlockBeacon;
+    static constexpr std::string_view sword = "WeaponIcon/Icon_Sword_Silver_1", axe = "WeaponIcon/Icon_Axe_Silver_1",
+                                      hammer = "WeaponIcon/Icon_Hammer_Silver_1";
     static constexpr BeaconLook looks[] = {
         // These three are forges.
-        {CraftStandSword, CraftStandSword, "BrannicIcon", "UB_SwordBrannic"},
-        {CraftStandAxe, CraftStandAxe, "BrannicIcon", "UB_AxeBrannic"},
-        {CraftStandHammer, CraftStandHammer, "BrannicIcon", "UB_HammerBrannic"},
-        {DisplayStandSword1, DisplayStandSword2, "SwordIcon", "UB_SwordStand"},
-        {DisplayStandAxe1, DisplayStandAxe2, "SwordIcon", "UB_AxeStand"},
-        {DisplayStandHammer1, DisplayStandHammer2, "SwordIcon", "UB_HammerStand"},
+        {CraftStandSword, CraftStandSword, "BrannicIcon", "UB_SwordBrannic", sword},
+        {CraftStandAxe, CraftStandAxe, "BrannicIcon", "UB_AxeBrannic", axe},
+        {CraftStandHammer, CraftStandHammer, "BrannicIcon", "UB_HammerBrannic", hammer},
+        {DisplayStandSword1, DisplayStandSword2, "SwordIcon", "UB_SwordStand", sword},
+        {DisplayStandAxe1, DisplayStandAxe2, "SwordIcon", "UB_AxeStand", axe},
+        {DisplayStandHammer1, DisplayStandHammer2, "SwordIcon", "UB_HammerStand", hammer},
         {TrainingCenter, TrainingCenter, "TestAreaIcon", "UB_DummyArea"},
         {Dummy1, Dummy1, "TestAreaIcon", "UI_TEXT_PLACE_DUMMY_01"},
         {Dummy2, Dummy2, "TestAreaIcon", "UI_TEXT_PLACE_DUMMY_02"},
@@ -54,25 +57,27 @@ static const BeaconLook* LookOf(UnlockBeacon beacon) {
         {Dummy7, Dummy7, "TestAreaIcon", "UI_TEXT_PLACE_DUMMY_07"},
         {Dummy8, Dummy8, "TestAreaIcon", "UI_TEXT_PLACE_DUMMY_08"},
         {CashCounter, CashCounter, "ReceptionIcon", "UB_MerchantTable"},
-        {CashierWorker, CashierWorker, "ReceptionIcon", "UB_CashierWorker"},
+        {CashierWorker, CashierWorker, "ReceptionIcon", "UB_CashierWorker", "Hud/Workers"},
         {LoadWorker1, LoadWorker3, "CarrierWorkerIcon", "UB_LoadWorker"},
-        {DisplayWorker1, DisplayWorker2, "CarrierWorkerIcon", "UB_DisplayWorker"},
-        {CraftWorkerSword, CraftWorkerHammer, "BlackSmithWorkerIcon", "UB_CraftWorker"},
+        {DisplayWorker1, DisplayWorker2, "CarrierWorkerIcon", "UB_DisplayWorker", "Hud/Shop"},
+        {CraftWorkerSword, CraftWorkerSword, "BlackSmithWorkerIcon", "UB_CraftWorker", sword},
+        {CraftWorkerAxe, CraftWorkerAxe, "BlackSmithWorkerIcon", "UB_CraftWorker", axe},
+        {CraftWorkerHammer, CraftWorkerHammer, "BlackSmithWorkerIcon", "UB_CraftWorker", hammer},
         {RepairerWorker1, RepairerWorker3, "RepairWorkerIcon", "UB_RepairWorker"},
-        {BronzeMine, BronzeMine, "MineIcon", "UB_CopperMine"},
+        {BronzeMine, BronzeMine, "MineIcon", "UB_CopperMine", "OreIcon/Bronze"},
         {BronzeMine2, BronzeMine10, "MineIcon", "UB_NextRoom"},
         {BronzeMine2Exit, BronzeMine10Exit, "MineExitIcon", "UB_ExitMine"},
         {BronzeMineLift, BronzeMine10Lift, "CartUpgradeIcon", "UB_UnlockLift"},
-        {SilverMine, SilverMine, "MineIcon", "UB_SilverMine"},
+        {SilverMine, SilverMine, "MineIcon", "UB_SilverMine", "OreIcon/Silver"},
         {SilverMine2, SilverMine10, "MineIcon", "UB_NextRoom"},
         {SilverMine2Exit, SilverMine10Exit, "MineExitIcon", "UB_ExitMine"},
         {SilverMineLift, SilverMine10Lift, "CartUpgradeIcon", "UB_UnlockLift"},
-        {GoldMine, GoldMine, "MineIcon", "UB_GoldMine"},
+        {GoldMine, GoldMine, "MineIcon", "UB_GoldMine", "OreIcon/Gold"},
         {GoldMine2, GoldMine10, "MineIcon", "UB_NextRoom"},
         {GoldMine2Exit, GoldMine10Exit, "MineExitIcon", "UB_ExitMine"},
         {GoldMineLift, GoldMine10Lift, "CartUpgradeIcon", "UB_UnlockLift"},
         {BronzeMineLiftUpgrade, GoldMine2LiftUpgrade, "CartUpgradeIcon", "UB_LiftUpgrade"},
-        {BronzeImmortalRock, GoldImmortalRock, "MineIcon", "UB_ImmortalRock"},
+        {BronzeImmortalRock, GoldImmortalRock, "MineIcon", "UB_ImmortalRock", "Mark/Endless"},
         {DisplayStandSword1Upgrade, DisplayStandHammer2Upgrade, "SwordIcon", "UB_StandUpgrade"},
         {Dummy1Upgrade, Dummy8Upgrade, "TestAreaIcon", "UB_DummyUpgrade"},
         {CashierWorkerUpgrade, CashierWorkerUpgrade, "ReceptionIcon", "UB_WorkerUpgrade"},
@@ -93,6 +98,11 @@ static const BeaconLook* LookOf(UnlockBeacon beacon) {
 std::string ResourceKey::GetUnlockBeaconIcon(UnlockBeacon beacon) {
     const BeaconLook* look = LookOf(beacon);
     return look ? GetUnlockAreaIcon(look->icon) : "";
+}
+
+std::string_view ResourceKey::GetUnlockBeaconMark(UnlockBeacon beacon) {
+    const BeaconLook* look = LookOf(beacon);
+    return look ? look->mark : "";
 }
 
 std::string_view ResourceKey::GetUnlockBeaconTitle(UnlockBeacon beacon) {

@@ -7,8 +7,8 @@
 #include "data/names/UnlockBeacon.h"
 
 // The keys by which assets are asked for: patterns for `Format`, and one constant for each asset, which the build makes
-// from catalogue.tsv: "Furniture/CashCounter.prefab" is FURNITURE_CASHCOUNTER. Keys stay as they were first written, odd
-// ones, too: "Dynamitel_Beacon" is the pad of the dynamite.
+// from catalogue.tsv: "Furniture/CashCounter.prefab" is FURNITURE_CASHCOUNTER. Keys stay as they were first written,
+// odd ones, too: "Dynamitel_Beacon" is the pad of the dynamite.
 struct ResourceKey : AssetKeys {
     static std::string GetWeaponIcon(ProductType productType, OreType oreType, int level);
     static std::string GetWorkerUpgradeIcon(std::string_view iconName);     // no name, no key
@@ -17,6 +17,7 @@ struct ResourceKey : AssetKeys {
     static std::string GetContentsUnlockIcon(ContentsUnlockPopupType type);
     static std::string GetMineToolUnlockIcon(MineToolType type);
     static std::string GetUnlockBeaconIcon(UnlockBeacon beacon);
+    static std::string_view GetUnlockBeaconMark(UnlockBeacon beacon);  // tells it from others with its icon; or nothing
     static std::string_view GetUnlockBeaconTitle(UnlockBeacon beacon);  // the key of a text
 
     static constexpr const char* UI_FORMAT = "UI/{0}.prefab";                      // the screen

@@ -5,7 +5,7 @@
 #include "engine/Animate.h"
 #include "engine/AtExit.h"
 #include "engine/graphics/Visual.h"
-#include "engine/physics/Collider.h"
+#include "engine/physics/CharacterMover.h"
 #include "goods/Rock.h"
 #include "kit/SceneUtilities.h"
 #include "mine/OreContainerView.h"
@@ -193,6 +193,7 @@ void OreContainer::OnTouchEnter(Collider& other) {
 }
 
 void OreContainer::OnTouchStay(Collider& other) {
+    if (auto* person = other.Object().Find<CharacterMover>()) PersonTouched.Raise(*person);
     auto* transporter = canTakeOre ? other.Object().Find<IObjectTransporter>() : nullptr;
     if (!transporter) return;
     hasTransporter = true;

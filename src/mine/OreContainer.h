@@ -9,6 +9,7 @@
 #include "services/EffectService.h"
 #include "shop/FurnitureBase.h"
 
+class CharacterMover;
 class Rock;
 class IWorldSnapshotRestoreContext;
 class OreContainerView;
@@ -51,6 +52,7 @@ public:
 
     Event<> TransferRequested;
     Event<Rock&> RockBreakerTouched;  // a rock is in its way
+    Event<CharacterMover&> PersonTouched;
 
     void OnTouchEnter(Collider& other) override;
     void OnTouchStay(Collider& other) override;

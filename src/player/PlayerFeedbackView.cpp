@@ -16,7 +16,9 @@ void PlayerCastProgressView::Authored(Fields& field) {
 void PlayerFeedbackView::ShowBubble(bool isShown) {
     speechBubble->SetActive(isShown);
     maxNotiRoot->Need<Widget>().pos = maxNotiPlace + (isShown ? maxNotiAside : Vector2{});
-    Object().FindInParents<Board>()->worth = isShown ? BoardWorth::Speech : BoardWorth::Least;
+    auto& board = *Object().FindInParents<Board>();
+    board.worth = isShown ? BoardWorth::Speech : BoardWorth::Least;
+    board.movesAside = isShown;
 }
 
 void PlayerFeedbackView::RiseAbove(float pile) {

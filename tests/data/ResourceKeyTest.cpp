@@ -32,3 +32,21 @@ TEST(ResourceKeyTest, EachBeaconHasAnIconAndATitle) {
         EXPECT_EQ(ResourceKey::GetUnlockBeaconTitle(beacon), title);
     }
 }
+
+TEST(ResourceKeyTest, OneSeesWhichPadIsWhich) {
+    using enum UnlockBeacon;
+    std::map<std::pair<std::string, std::string_view>, UnlockBeacon> looks;
+    for (const UnlockBeacon beacon : {CraftStandSword,    CraftStandAxe,    CraftStandHammer,
+                                      DisplayStandSword2, DisplayStandAxe1, DisplayStandHammer1,
+                                      CraftWorkerSword,   CraftWorkerAxe,   CraftWorkerHammer,
+                                      LoadWorker1,        DisplayWorker1,   RepairerWorker1,
+                                      CashierWorker,      CashCounter,      SilverMine,
+                                      GoldMine,           Dummy2,           Workbench,
+                                      BronzeMine2,        BronzeMine2Exit,  BronzeMineLift,
+                                      BronzeImmortalRock}) {
+        const std::string_view mark = ResourceKey::GetUnlockBeaconMark(beacon);
+        const auto [other, isNew] = looks.try_emplace({ResourceKey::GetUnlockBeaconIcon(beacon), mark}, beacon);
+        EXPECT_TRUE(isNew) << ToText(beacon) << " looks like " << ToText(other->second);
+        EXPECT_TRUE(mark.empty() || std::filesystem::exists("content/icons/" + std::string(mark) + ".svg")) << mark;
+    }
+}

@@ -4,6 +4,7 @@
 #include "PlayTest.h"
 #include "engine/ui/Ui.h"
 #include "mine/OreContainer.h"
+#include "shop/DisplayStand.h"
 
 // He walks up to what serves him. Wherever he stands, nothing that floats lies on him or on something else.
 class BoardsTest : public PlayTest {
@@ -93,6 +94,26 @@ TEST_F(BoardsTest, NoneLiesOnTheMinerOrOnAnotherInAYoungTown) {
 TEST_F(BoardsTest, NoneLiesOnTheMinerOrOnAnotherInAFullTown) {
     BeginWithEverything();
     LookEverywhere();
+}
+
+TEST_F(BoardsTest, AShelfCanBeMadeBetterHoweverManyBuyersWait) {
+    OwnEverything(User());
+    Quit();
+    Start();
+    Play(40);  // there is nothing on the shelves
+    for (const FurnitureBase* thing : World().FurnitureBases) {
+        const auto* shelf = dynamic_cast<const DisplayStand*>(thing);
+        if (!shelf) continue;
+        for (const Vector3 side : {Vector3{-1, 0, -0.4f}, Vector3{0, 0, -0.6f}, Vector3{0, 0, 1.6f}}) {
+            World().Player->TeleportTo(shelf->Object().World().Point(side), {});
+            Play(0.7f);
+            const Widget& button = shelf->FacilityUpgradeButtonRect();
+            const auto isOutOfReach = [&] {
+                return game->ui.Hit(game->ui.ScreenPlaceOf(button).Center() * game->ui.PixelsPerUnit()) != &button;
+            };
+            EXPECT_FALSE(PlayUntil(2, isOutOfReach)) << shelf->Object().name << " " << side.x << " " << side.z;
+        }
+    }
 }
 
 TEST_F(BoardsTest, NoneLiesOnTheMinerOrOnAnotherAtTheCart) {

@@ -63,6 +63,23 @@ TEST_P(MinesTest, OreRidesToTheTownInTheCart) {
     EXPECT_LT((Miner() - Cave().Out().WorldPosition()).Length(), 0.3f);
 }
 
+TEST_P(MinesTest, TheCartPushesHimOffTheRailsAndComesBack) {
+    Request<UnlockMineCommand>(ore);
+    Request<BuildOreContainerCommand>(ore, 1);
+    Play(8);
+    ASSERT_TRUE(GoIn());
+    const Vector3 place = Cart().Object().WorldPosition();
+    for (const float way : {1.2f, 0.0f, -3.0f}) {  // behind it, he is left alone
+        World().Player->TeleportTo(place + Vector3{0.1f, 0, way}, {});
+        Play(0.1f);
+        const float before = Miner().x;
+        Cart().TransferRequested.Raise();
+        EXPECT_TRUE(PlayUntil(8, [&] { return Cart().CanTakeOre(); }));
+        EXPECT_EQ(Cart().Object().WorldPosition(), place);
+        EXPECT_EQ(std::abs(Miner().x - before) > 0.5f, way <= 0) << way;
+    }
+}
+
 // Whoever carries something stands before the lintel, where he and his load are seen, and is free to go.
 TEST_P(MinesTest, FullHandsAreStoppedBeforeTheDoorAndFreeOnesAreNot) {
     Request<UnlockMineCommand>(ore);

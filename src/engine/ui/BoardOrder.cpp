@@ -40,12 +40,13 @@ void BoardOrder::Arrange() {
 }
 
 void BoardOrder::FindButtons() {
+    constexpr float rim = 18;  // units; a red dot may sit there
     const auto& ui = Service<Ui>();
     const auto note = [&](const Seen& seen) {
         if (seen.board || !seen.widget->catchesTouch || !seen.widget->Object().Find<Button>()) return;
         const Rect place = ui.ScreenPlaceOf(*seen.widget);
         const bool isEverywhere = place.width >= ui.Canvas().width;  // and so nothing to move away from
-        if (!isEverywhere) buttons.push_back(place);
+        if (!isEverywhere) buttons.push_back(place.Grown(rim));
     };
     ui.ForEachSeen(std::ref(note));
 }
@@ -75,10 +76,11 @@ void BoardOrder::Settle(Shown& shown) {
     const Board& board = *shown.board;
     Board::Way& way = shown.board->way;
     const bool gaveWay = way.isKnown && (way.presence < 1 || way.aside != Vector2{});
-    if (IsFree(gaveWay ? shown.place.Grown(comfort) : shown.place, board))
+    const Vector2 wayIn = board.movesAside ? WayOntoScreen(shown.place) : Vector2{};
+    if (wayIn == Vector2{} && IsFree(gaveWay ? shown.place.Grown(comfort) : shown.place, board))
         shown.aside = Vector2{};
     else if (board.movesAside)
-        shown.aside = FindWayAside(shown.place, board);
+        shown.aside = FindWayAside(shown.place, wayIn, board);
     way.waits = shown.aside ? std::max(way.waits - interval, 0.f) : patience;
     if (way.waits > 0) shown.aside.reset();
     if (shown.aside) taken.push_back({shown.place.Moved(*shown.aside), board.worth, board.keepsFree});
@@ -110,27 +112,33 @@ bool BoardOrder::IsFree(const Rect& place, const Board& board) const {
     });
 }
 
-// The shortest way along one side of whatever is in the way, or nearly the one that it has taken already.
-std::optional<Vector2> BoardOrder::FindWayAside(const Rect& place, const Board& board) const {
-    constexpr float farthest = 260;  // units
+Vector2 BoardOrder::WayOntoScreen(const Rect& place) const {
     const Rect canvas = Service<Ui>().Canvas();
+    return {std::max(-place.x, 0.f) + std::min(canvas.width - place.Right(), 0.f),
+            std::max(-place.y, 0.f) + std::min(canvas.height - place.Top(), 0.f)};
+}
+
+// The shortest way onto the screen and along one side of whatever is in the way, or nearly the one that it has taken
+// already.
+std::optional<Vector2> BoardOrder::FindWayAside(const Rect& place, Vector2 wayIn, const Board& board) const {
+    constexpr float farthest = 260;  // units
     std::optional<Vector2> best;
     float least = INFINITY;
     const auto attempt = [&](Vector2 way) {
         const float cost = way.Length() + (way - board.way.aside).Length();
         const Rect there = place.Moved(way);
-        if (way.Length() > farthest || cost >= least || !canvas.Contains({there.x, there.y}) ||
-            !canvas.Contains({there.Right(), there.Top()}) || !IsFree(there, board))
+        if (way.Length() > farthest || cost >= least || WayOntoScreen(there) != Vector2{} || !IsFree(there, board))
             return;
         least = cost;
         best = way;
     };
     const auto passBy = [&](const Rect& other) {
-        attempt({other.x - place.Right(), 0});
-        attempt({other.Right() - place.x, 0});
-        attempt({0, other.y - place.Top()});
-        attempt({0, other.Top() - place.y});
+        attempt({other.x - place.Right(), wayIn.y});
+        attempt({other.Right() - place.x, wayIn.y});
+        attempt({wayIn.x, other.y - place.Top()});
+        attempt({wayIn.x, other.Top() - place.y});
     };
+    attempt(wayIn);
     passBy(own);
     for (const Taken& other : taken) passBy(other.place);
     for (const Rect& button : buttons) passBy(button);

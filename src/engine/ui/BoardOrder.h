@@ -28,7 +28,8 @@ private:
     void Settle(Shown& shown);
     static void Move(const Shown& shown, float seconds);
     bool IsFree(const Rect& place, const Board& board) const;
-    std::optional<Vector2> FindWayAside(const Rect& place, const Board& board) const;
+    Vector2 WayOntoScreen(const Rect& place) const;
+    std::optional<Vector2> FindWayAside(const Rect& place, Vector2 wayIn, const Board& board) const;
 
     std::vector<Shown> all;
     std::vector<Taken> taken;  // in this frame, so far

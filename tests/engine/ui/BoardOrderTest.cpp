@@ -56,3 +56,13 @@ TEST_F(BoardOrderTest, AButtonMovesAsideFromTheMinerAndCanStillBePressed) {
     Play(1);
     EXPECT_EQ(board.way.aside, Vector2{});
 }
+
+TEST_F(BoardOrderTest, AButtonSlidesOntoTheScreenAsSoonAsItIsNear) {
+    const Board& cut = Put({-3.9f, 0, 0}, BoardWorth::Usual, true);
+    const Board& far = Put({-9, 0, 0}, BoardWorth::Usual, true);
+    Play(0.3f);
+    ASSERT_LT(ui.ExtentOf(cut)->x, 0);
+    EXPECT_EQ(cut.way.presence, 1);
+    EXPECT_EQ(PlaceOf(cut).x, 0);
+    EXPECT_EQ(far.way.presence, 0);
+}
