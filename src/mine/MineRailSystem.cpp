@@ -262,7 +262,7 @@ void MineRailSystem::BreakRockIfMoving(Rock& rock) {
 // To the side on which he stands already.
 void MineRailSystem::PushAsideIfMoving(CharacterMover& person) {
     constexpr float width = 0.95f, length = 1.05f;  // m, from its middle to that of whoever touches it
-    constexpr float hop = 0.3f;                     // m in a step
+    constexpr float hop = 0.2f;                     // m in a step
     const Vector3 away = person.Object().WorldPosition() - oreContainer->Object().WorldPosition();
     const float missing = width - std::abs(away.x);
     if (isMoving && missing > 0 && std::abs(away.z) < length)

@@ -194,7 +194,7 @@ TEST(ContentReaderTest, NamesWhatIsNoBetterOrNotWhatItPromises) {
         {data + "GuideQuestDataGroup.json", "UI_TEXT_QUEST_DRILL", "UI_TEXT_QUEST_SILVER_MINE",
          "is the title of step 8, which asks for something else"},
 
-        {"content/screens/InGameUI.json", "\"pos\": [-24, 88]", "\"pos\": [2400, 88]", "leaves the screen: BtnShop"},
+        {"content/screens/InGameUI.json", "\"pos\": [-24, 56]", "\"pos\": [2400, 56]", "leaves the screen: BtnShop"},
     });
 }
 
