@@ -151,6 +151,11 @@ int UnlockBeaconBase::Wallet() const {
     return payment.type == UnlockPaymentType::SpecialOre ? user.GetSpecialOre() : user.GetGold();
 }
 
+bool UnlockBeaconBase::CanBePaid() const {
+    return payment.GetOreType() == OreType::None && Wallet() >= RemainingAmount() &&
+           Service<UserCacheService>().GetLevel() >= RequireLevel();
+}
+
 void UnlockBeaconBase::PayMoney(float seconds) {
     for (stepTimer += seconds; stepTimer >= tradeInterval && tradingPlayer; stepTimer -= tradeInterval) PayStep();
 }

@@ -32,6 +32,7 @@ public:
     int RequiredPaymentAmount() const { return payment.amount; }
     int RemainingAmount() const { return payment.amount - paid; }
     virtual int RequireLevel() const { return 1; }  // of the player, before he can pay
+    bool CanBePaid() const;                         // at once, and all of it; ore never counts
 
     void OnTouchEnter(Collider& other) override { OnTouchStay(other); }
     void OnTouchStay(Collider& other) override;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "beacons/UnlockBeaconBase.h"
 #include "contract/GuidanceEvents.h"
 #include "contract/InGameConditions.h"
 #include "contract/InGameEventRecordMapper.h"
@@ -17,6 +18,7 @@
 #include "save/UserCacheService.h"
 #include "services/NeedSettings.h"
 #include "services/SoundService.h"
+#include "services/UIService.h"
 
 using enum GuideQuestStepState;
 
@@ -31,8 +33,9 @@ GuideQuestManager::GuideQuestManager(Scene& scene, InGameOrder& order, UserCache
       player(player),
       pads(pads),
       quests(NeedSettings<GuideQuestDataGroupSO>(resources, "Data/GuideQuestDataGroup.asset")),
-      claimsByItself(resources.GetGameConfig()->guideQuestAutoClaimReward),
-      guideFocus(guideFocus) {}
+      config(*resources.GetGameConfig()),
+      guideFocus(guideFocus),
+      hint(order, scene.services.Get<UIService>(), pads, guideFocus) {}
 
 const GuideQuestStepData* GuideQuestManager::Focus() const {
     return changes.empty() ? nullptr : quests.TryGet(user.GetGuideQuestFocusStep());
@@ -73,6 +76,7 @@ void GuideQuestManager::Start() {
 
 void GuideQuestManager::CleanUp() {
     if (guideFocus) guideFocus->ClearPointer();
+    hint.SetAim({});
     changes.clear();
     card.reset();
 }
@@ -120,14 +124,19 @@ void GuideQuestManager::Reevaluate() {
     const GuideQuestStepData* quest = Focus();
     if (IsIn(InProgress) && quest->condition && quest->condition->IsSatisfied(player))
         return user.SetGuideQuestFocus(user.GetGuideQuestFocusStep(), Reachable);  // and this comes again
-    if (card) card->Refresh(CardState());
+    const GuideQuestUIState shown = CardState();
+    if (card) card->Refresh(shown);
+    hint.SetAim(FindAim(shown));
+}
+
+static const FocusUnlockBeaconShortcut* WayTo(const GuideQuestStepData& quest) {
+    return quest.shortcuts.empty() ? nullptr
+                                   : dynamic_cast<const FocusUnlockBeaconShortcut*>(quest.shortcuts.front().get());
 }
 
 // Until the quest's own pad is there, a press on the card shows what brings it.
 void GuideQuestManager::SayWhatComesFirst(const GuideQuestStepData& quest, GuideQuestUIState& state) const {
-    const auto* way = quest.shortcuts.empty()
-                          ? nullptr
-                          : dynamic_cast<const FocusUnlockBeaconShortcut*>(quest.shortcuts.front().get());
+    const auto* way = WayTo(quest);
     if (!way || !pads.IsWaiting(way->unlockBeacon)) return;
     const UnlockBeacon first = pads.FindFirstOnTheWayTo(way->unlockBeacon);
     const bool isHidden = !dynamic_cast<const PlaceStateCondition*>(quest.condition.get());  // somewhere behind the pad
@@ -137,13 +146,26 @@ void GuideQuestManager::SayWhatComesFirst(const GuideQuestStepData& quest, Guide
         state.firstKey = "UI_TEXT_QUEST_CLEAR_THE_WAY"_text;  // through the cave before it
 }
 
+// Later he knows that a press on the card shows the way.
+GuideQuestHint::Aim GuideQuestManager::FindAim(const GuideQuestUIState& shown) const {
+    if (!IsIn(InProgress) || !shown.hasShortcut || shown.step > config.guideQuestsWithHint) return {};
+    GuideQuestHint::Aim aim{.step = shown.step, .progress = shown.current};
+    const auto* way = WayTo(*Focus());
+    const UnlockBeacon first = way ? pads.FindFirstOnTheWayTo(way->unlockBeacon) : UnlockBeacon::None;
+    if (const UnlockBeaconBase* pad = pads.IsWaiting(first) ? nullptr : pads.Find(first)) {
+        aim.pad = first;
+        aim.canPay = pad->CanBePaid();
+    }
+    return aim;
+}
+
 GuideQuestUIState GuideQuestManager::CardState() const {
     const GuideQuestStepData* quest = Focus();
     if (!quest) return {};
     GuideQuestUIState state{.step = user.GetGuideQuestFocusStep(),
                             .titleKey = quest->titleKey,
                             .claimable = IsIn(Reachable),
-                            .playCompletion = IsIn(Reachable) && claimsByItself,
+                            .playCompletion = IsIn(Reachable) && config.guideQuestAutoClaimReward,
                             .rewardGold = quest->reward.gold,
                             .rewardSpecialOre = quest->reward.specialOre,
                             .hasShortcut = HasShortcut()};

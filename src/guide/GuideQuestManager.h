@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Event.h"
+#include "guide/GuideQuestHint.h"
 #include "guide/GuideQuestStepData.h"
 #include "guide/IGuideQuestUIModelUpStream.h"
 #include "save/AnalyticsUserState.h"
@@ -13,6 +14,7 @@ class Scene;
 class SoundService;
 class UserCacheService;
 enum class GuideQuestStepState;
+struct GameConfig;
 
 // Gives the player a next goal as soon as he has learnt how all works: one small quest after the other, on a card that
 // fills, pays and moves on.
@@ -28,6 +30,7 @@ public:
     void AttachUI(std::shared_ptr<IGuideQuestUIModelUpStream> newCard) { card = std::move(newCard); }
     void Start();
     void CleanUp();
+    void Tick(float seconds) { hint.Tick(seconds); }
     void ReceiveEvent(const InGameEvent& event);
 
     // The player wants to know where to go.
@@ -48,6 +51,7 @@ private:
     void Reevaluate();
     GuideQuestUIState CardState() const;
     void SayWhatComesFirst(const GuideQuestStepData& quest, GuideQuestUIState& state) const;
+    GuideQuestHint::Aim FindAim(const GuideQuestUIState& shown) const;
 
     Scene& scene;
     InGameOrder& order;
@@ -56,9 +60,10 @@ private:
     const InGameConditionContext& player;
     const InGameConditionBeaconTracker& pads;
     const GuideQuestDataGroupSO& quests;
-    const bool claimsByItself;
+    const GameConfig& config;
 
     std::shared_ptr<IGuideQuestUIModelUpStream> card;
     std::vector<Subscription> changes;  // once started
     Ref<GuideFocusRuntimeController> guideFocus;
+    GuideQuestHint hint;
 };

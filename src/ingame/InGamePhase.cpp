@@ -245,6 +245,7 @@ void InGamePhase::Update(float deltaTime) {
     world.Tick(deltaTime);
     offers.Tick(deltaTime);
     UpdateMineFocusRoom();
+    quests.Tick(deltaTime);
     screens.ShowToDoButton(places.HasToDo());
     light.Tick();
     if (guest) guest->Tick();

@@ -57,6 +57,7 @@ void DynamiteBox::LayDynamite() {
         floorDynamite = {};
         pickedUp.End();
         stock->Lend(*stick);
+        Order().CompleteGuideFocus(Place());  // an arrow may have led him here
     });
 }
 

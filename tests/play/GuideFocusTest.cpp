@@ -7,6 +7,7 @@
 #include "mine/TeleportCave.h"
 #include "save/UserCacheService.h"
 #include "screens/PlayerUpgradeSlotUI.h"
+#include "shop/TrainingDummy.h"
 
 // A newcomer who goes where the arrow points, and nowhere else. Only rocks he has to find by himself.
 class GuideFocusTest : public Spectator {
@@ -129,6 +130,27 @@ TEST_F(GuideFocusTest, TheArrowLeadsToTheDummyThatIsBroken) {
         Request<SetGuideFocusCommand>(PlaceType::TrainingDummy_01);
         Play(0.2f);
         EXPECT_EQ(Guide().Find<GuideFocusRuntimeController>()->Target(), dummy(broken));
+    }
+}
+
+// Until there is a repairer, it is his work.
+TEST_F(GuideFocusTest, EachOfTheFirstBrokenDummiesCallsForHim) {
+    Request<UnlockTrainingCenterCommand>();
+    Request<BuildTrainingDummyCommand>(1, 1.0f);
+    Play(2);
+    auto& dummy = *World().FindFurniture<TrainingDummy>(PlaceType::TrainingDummy_01);
+    const Vector3 place = dummy.Object().WorldPosition();
+    const auto leadsThere = [&] { return Guide().Find<GuideFocusRuntimeController>()->Target() == &dummy.Object(); };
+    for (int time = 1; time <= 3; ++time) {
+        World().Player->TeleportTo(place + Vector3{0, 0, -3}, {});
+        dummy.TakeDamage(1000000);
+        Play(12);
+        EXPECT_TRUE(leadsThere()) << time;
+        EXPECT_TRUE(game->bootstrap->ui.IsOpen(UIType::GuideMessageUI)) << time;
+        WalkTo(place, 2);
+        ASSERT_TRUE(PlayUntil(15, [&] { return !dummy.IsBroken(); })) << time;
+        Play(0.1f);
+        EXPECT_FALSE(leadsThere()) << time;
     }
 }
 

@@ -133,15 +133,20 @@ protected:
         return !film;
     }
 
-    // Has the tutorial's hand point at a button, and presses that.
-    void FollowHand(UICommandType command, int slot = -1) {
-        Phase().RequestInGameCommand(std::make_shared<UICommand>(command, slot));
+    // Presses the button at which the tutorial's hand points.
+    void TapWhereHandPoints() {
         Play(0.5f);
-        ASSERT_TRUE(game->bootstrap->ui.IsOpen(UIType::TutorialGuideUI)) << ToText(command);
+        ASSERT_TRUE(game->bootstrap->ui.IsOpen(UIType::TutorialGuideUI));
         const SceneObject& guide = game->bootstrap->ui.Get<UIPresenterBase>(UIType::TutorialGuideUI)->Object();
         const auto button = guide.Need<DimOverlayView>().TargetPlace();
-        ASSERT_TRUE(button) << ToText(command) << " can't be seen";
+        ASSERT_TRUE(button) << "it can't be seen";
         TapAt(button->Center() * game->ui.PixelsPerUnit());
+    }
+    // Has it point there first.
+    void FollowHand(UICommandType command, int slot = -1) {
+        SCOPED_TRACE(ToText(command));
+        Phase().RequestInGameCommand(std::make_shared<UICommand>(command, slot));
+        TapWhereHandPoints();
         Phase().RequestInGameCommand(std::make_shared<UICommand>(UICommandType::CloseTutorialGuide));
     }
 

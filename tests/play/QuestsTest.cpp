@@ -2,6 +2,7 @@
 #include "contract/MineEvents.h"
 #include "data/names/GuideQuestStepState.h"
 #include "data/names/MineOf.h"
+#include "guide/GuideFocusRuntimeController.h"
 #include "save/UserCacheService.h"
 #include "screens/GuideQuestUIPresenter.h"
 #include "screens/InGameUIPresenter.h"
@@ -225,4 +226,42 @@ TEST_F(QuestsTest, TheToDoButtonIsThereAsLongAsItCanShowSomething) {
     Play(0.1f);
     EXPECT_FALSE(Hud().btnToDoGuide->Object().IsActive());
     EXPECT_FALSE(CardButton().Object().IsActive());
+}
+
+// An arrow leads him to the pad that he needs: when it is new, and once he can pay it.
+TEST_F(QuestsTest, TheFirstQuestsAlsoLeadWhoNeverPressesTheirCard) {
+    const auto& guide =
+        *game->bootstrap->resources.Get<GuideFocusRuntimeController>("CommonAlone/GuideFocusObject.prefab");
+    const auto leadsTo = [&](UnlockBeacon pad) { return guide.Target() == &Pad(pad); };
+    for (const PlaceType there : {PlaceType::Worker_Cashier, PlaceType::Worker_OreSupport_01})
+        User().SetPlace(there, 1);
+    Play(2);
+    EXPECT_FALSE(guide.Target()) << "he may know the way";
+    Play(5);
+    EXPECT_TRUE(leadsTo(UnlockBeacon::Dummy2)) << "the repairer's pad waits for it";
+
+    const Vector3 place = Pad(UnlockBeacon::Dummy2).WorldPosition(), start = Miner();
+    World().Player->TeleportTo(place + Vector3{2, 0, 0}, {});
+    Play(0.1f);
+    World().Player->TeleportTo(start, {});
+    Play(10);
+    EXPECT_FALSE(guide.Target()) << "he has been there";
+    User().AddGold(110);
+    Play(6);
+    EXPECT_TRUE(leadsTo(UnlockBeacon::Dummy2)) << "now he can pay it";
+    User().SetPlace(PlaceType::TrainingDummy_02, 1);
+    EXPECT_FALSE(guide.Target());
+    Play(6);
+    EXPECT_TRUE(leadsTo(UnlockBeacon::RepairerWorker1));
+    Play(70);
+    EXPECT_FALSE(guide.Target()) << "he wants something else";
+
+    User().SetGuideQuestFocus(6, GuideQuestStepState::InProgress);
+    Play(50);
+    EXPECT_EQ(Fingered(), "");
+    Play(12);
+    EXPECT_EQ(Fingered(), "GuideQuest") << "he gets no further";
+    User().SetGuideQuestFocus(15, GuideQuestStepState::InProgress);
+    Play(10);
+    EXPECT_FALSE(guide.Target()) << "he is no beginner any more";
 }

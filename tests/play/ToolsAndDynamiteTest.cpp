@@ -30,19 +30,19 @@ protected:
     }
 };
 
-TEST_F(ToolsAndDynamiteTest, AtTheWorkbenchThePickaxeGetsBetterForGood) {
+// He has just spent all that he had on it.
+TEST_F(ToolsAndDynamiteTest, WhoComesToTheWorkbenchIsShownHowHisPickaxeGetsBetterForNothing) {
     Request<UnlockMineToolCommand>(MineToolType::Pickaxe);
     Request<BuildWorkbenchCommand>();
-    User().AddGold(80);
     const Workbench& bench = *World().FindFurniture<Workbench>(PlaceType::Workbench);
     World().Player->TeleportTo(bench.Object().WorldPosition() + Vector3{1.5f, 0, -1.2f}, {});
     Play(1);
-    FollowHand(UICommandType::FocusWorkbenchButton);
+    TapWhereHandPoints();
     const auto& popup = Opened<WorkbenchUIView>(UIType::PopupWorkbenchUI);
-    FollowHand(UICommandType::FocusWorkbenchSlot, static_cast<int>(WorkbenchUpgradeType::DiggingPower));
+    TapWhereHandPoints();
+    EXPECT_FALSE(game->bootstrap->ui.IsOpen(UIType::TutorialGuideUI));
     Tap(Offer(popup, 0));
     EXPECT_EQ(User().GetMineToolDiggingPowerLevel(1), 2) << "the second one is too dear";
-    EXPECT_EQ(User().GetGold(), 0);
     Tap(*popup.btnClose);
     EXPECT_FALSE(game->bootstrap->ui.IsOpen(UIType::PopupWorkbenchUI));
 

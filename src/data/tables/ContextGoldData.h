@@ -18,6 +18,6 @@ struct ContextGoldData {
         column("Type", Type, Required);
         column("IconKey", IconKey, Required, AnIcon);
         column("NameLocaleKey", NameLocaleKey, Required, AText);
-        column("DescLocaleKey", DescLocaleKey, Required, AText);
+        column("DescLocaleKey", DescLocaleKey, Required, AText.With(1));
     }
 };

@@ -20,6 +20,6 @@ struct TimePassData {
         column("Value", Value, Noun{"BuffData"});
         column("IconKey", IconKey, Required, AnIcon.In("BuffIcon/"));
         column("NameLocaleKey", NameLocaleKey, Required, AText);
-        column("DescLocaleKey", DescLocaleKey, Required, AText);
+        column("DescLocaleKey", DescLocaleKey, Required, AText.With(1));
     }
 };
