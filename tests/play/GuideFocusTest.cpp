@@ -1,8 +1,10 @@
 #include "Spectator.h"
 #include "contract/GuidanceCommands.h"
+#include "contract/MineCommands.h"
 #include "contract/TownCommands.h"
 #include "devtools/DeveloperTools.h"
 #include "guide/GuideFocusRuntimeController.h"
+#include "mine/DynamiteBox.h"
 #include "mine/OreContainer.h"
 #include "mine/TeleportCave.h"
 #include "save/UserCacheService.h"
@@ -152,6 +154,22 @@ TEST_F(GuideFocusTest, EachOfTheFirstBrokenDummiesCallsForHim) {
         Play(0.1f);
         EXPECT_FALSE(leadsThere()) << time;
     }
+}
+
+TEST_F(GuideFocusTest, AnArrowLeadsToTheFirstDynamiteUntilHeHasSome) {
+    Phase().ChangePlayGround(PlaygroundType::UnGround_Bronze, World().Town->GetTeleport(MineType::Bronze).Beacon());
+    Play(6);
+    MineLayout& mine = *World().GetMineLayout(MineType::Bronze);
+    ASSERT_TRUE(mine.BuildDynamiteBox(2));
+    Request<RefillDynamiteStockCommand>();
+    Play(2);
+    const SceneObject& box = mine.GetRoom(2)->GetDynamiteBox()->Object();
+    const auto leadsThere = [&] { return Guide().Find<GuideFocusRuntimeController>()->Target() == &box; };
+    EXPECT_TRUE(leadsThere());
+    World().Player->TeleportTo(box.WorldPosition() + Vector3{0, 0, -2}, {});
+    WalkTo(box.WorldPosition() + Vector3{0, 0, -0.9f}, 5, [&] { return !leadsThere(); });
+    EXPECT_FALSE(leadsThere());
+    EXPECT_LT(mine.DynamiteStock().CurrentStock(), mine.DynamiteStock().GetStockCapacity());
 }
 
 // He has loaded the cart, but not sent it.

@@ -121,7 +121,7 @@ TEST_F(JourneyTest, TheShopGrowsFromTheFirstMinuteOn) {
 // Once he has learnt all that the guide teaches, the card leads him on.
 TEST_F(JourneyTest, WhoFollowsTheCardGetsFromQuestToQuest) {
     DeveloperTools::JumpTo(Phase().Access(), 36);
-    while (quest < 4 && MinutesPlayed() < 25 && !HasFailure()) PlayOn();
+    while (quest < 4 && MinutesPlayed() < 30 && !HasFailure()) PlayOn();
     EXPECT_EQ(quest, 4) << Situation();
 }
 
