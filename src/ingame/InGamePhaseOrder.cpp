@@ -137,6 +137,14 @@ int InGamePhase::CountOreForBigBuyer(OreType type) {
     if (!customer || !customer->CanBeServed() || CurrentPlaygroundType() != PlaygroundType::OnGround) return 0;
     return static_cast<const SpecialCustomerIntentForOre&>(customer->Intent()).CountMissing(type, customer->Received());
 }
+int InGamePhase::CountWeaponsForBigBuyer(ProductType type) {
+    using State = SpecialCustomerLifecycleStateForProduct;
+    const auto& visits = specialCustomers.Visits(false);
+    if (visits.CurrentState() != State::Approaching && visits.CurrentState() != State::Serving) return 0;
+    const SpecialCustomerEntity& customer = *visits.Customer();
+    return static_cast<const SpecialCustomerIntentForProduct&>(customer.Intent())
+        .CountMissing(type, customer.Received());
+}
 SpecialCustomerLifecycleStateForProduct InGamePhase::GetSpecialCustomerLifecycleState() {
     return specialCustomers.Visits(false).CurrentState();
 }

@@ -29,7 +29,8 @@ public:
     int Count() const { return static_cast<int>(storedProducts.size()); }
     int Capacity() const { return capacity; }
     bool HasProduct() const { return Count() > 0; }
-    bool HasTakableProduct() const { return Count() > reservations.Sum(); }
+    int CountForShelves() const;  // without what the miner will fetch for a big buyer
+    bool HasTakableProduct() const { return CountForShelves() > reservations.Sum(); }
     int Space() const { return capacity - Count(); }
     bool IsFull() const { return Space() <= 0; }
     Vector3 PickupPoint() const { return pickupPoint->WorldPosition(); }

@@ -35,9 +35,11 @@ void DisplayWorker::Tick(float deltaTime) {
             if (HasGoods()) {
                 timer += deltaTime;
                 if (timer >= ConstantValue::DISPLAY_WORKER_TAKE_DELAY) Hold();
-            } else if (!targetOutputStand || !targetOutputStand->HasProduct()) {
+            } else if (!targetOutputStand || targetOutputStand->CountForShelves() <= 0) {
                 if (targetOutputStand) targetOutputStand->Unreserve(*this);
                 Hold();
+            } else {
+                StepUp(targetOutputStand->PickupPoint());
             }
             break;
         case State::MoveToGive: Give(deltaTime); break;

@@ -13,9 +13,13 @@
 #include "save/UserCacheService.h"
 #include "services/ResourceService.h"
 
+int SpecialCustomerIntentForProduct::CountMissing(ProductType type, Received received) const {
+    return type == Product ? std::max(0, RequiredQuantity - static_cast<int>(received.size())) : 0;
+}
+
 bool SpecialCustomerIntentForProduct::Accepts(const IObject& object, Received received) const {
     const auto* product = dynamic_cast<const ::Product*>(&object);
-    return product && product->Type() == Product && !IsFullyFulfilled(received);
+    return product && CountMissing(product->Type(), received) > 0;
 }
 
 std::vector<BigBuyerOrderSlotInfo> SpecialCustomerIntentForProduct::GetSlots(Received received) const {

@@ -53,6 +53,8 @@ public:
           design(design),
           user(user) {}
 
+    int CountMissing(ProductType type, Received received) const;
+
     bool IsForOre() const override { return false; }
     bool Accepts(const IObject& object, Received received) const override;
     bool IsFullyFulfilled(Received received) const override { return std::ssize(received) >= RequiredQuantity; }

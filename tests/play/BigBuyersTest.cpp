@@ -5,12 +5,14 @@
 #include "contract/CustomerCommands.h"
 #include "contract/TownCommands.h"
 #include "data/names/ContentsUnlockType.h"
+#include "data/names/ProductType.h"
 #include "data/tables/WeaponUpgradeData.h"
 #include "engine/physics/Collider.h"
 #include "player/CameraFollow.h"
 #include "screens/BigBuyerUIPresenter.h"
 #include "screens/InGameUIPresenter.h"
 #include "shop/CraftOutputStand.h"
+#include "shop/DisplayStand.h"
 #include "shop/LedDonkey.h"
 #include "shop/OreStand.h"
 #include "shop/SpecialCustomerEntity.h"
@@ -180,6 +182,33 @@ TEST_F(BigBuyersTest, CarriersLeaveHisOreOnTheStandForTheMiner) {
     EXPECT_EQ(stand.Count(), 3);
     ASSERT_TRUE(PlayUntil(180, [&] { return !BuyerOfOre(); }));
     EXPECT_TRUE(PlayUntil(60, [&] { return stand.Count() == 0; }));
+}
+
+// From when he sets out, whatever the shelves lack. What he doesn't want goes on.
+TEST_F(BigBuyersTest, KeepersLeaveHisWeaponsOnTheTableForTheMiner) {
+    for (const ProductType type : {ProductType::Sword, ProductType::Axe}) {
+        Request<BuildCraftStandCommand>(type);
+        Request<BuildDisplayStandCommand>(type, 1);
+    }
+    AddSwords(7);
+    Do({.action = CheatAction::AddProduct,
+        .amount = 2,
+        .target = CheatTarget::AxeOutput,
+        .productType = ProductType::Axe});
+    Request<ForceSpawnSpecialCustomerCommand>(ProductType::Sword, 5);
+    for (const int keeper : {1, 2}) Request<HireDisplayWorkerCommand>(keeper);
+    const auto& axes = *World().FindFurniture<DisplayStand>(PlaceType::DisplayStand_Axe_01);
+    const auto& swords = *World().FindFurniture<DisplayStand>(PlaceType::DisplayStand_Sword_01);
+    Play(60);
+    EXPECT_EQ(Table().Count(), 5);
+    EXPECT_EQ(swords.Size(), 2);
+    EXPECT_EQ(axes.Size(), 2);
+    Carry();
+    const int left = 5 - static_cast<int>(Buyer().Received().size());
+    ASSERT_LT(left, 5);
+    EXPECT_EQ(Table().Count(), left);
+    Buyer().ChangeState(SpecialCustomerEntity::State::DissatisfiedLeave);
+    EXPECT_TRUE(PlayUntil(60, [&] { return Table().Count() == 0; }));
 }
 
 TEST_F(BigBuyersTest, TheButtonShowsHimAndTheCameraComesBackWithTheMiner) {

@@ -3,8 +3,10 @@
 #include "contract/TownCommands.h"
 #include "data/names/ContentsUnlockType.h"
 #include "data/names/ProductType.h"
+#include "engine/ui/Board.h"
 #include "shop/CashCounter.h"
 #include "shop/DisplayStand.h"
+#include "shop/TrainingCenter.h"
 
 // The shop of somebody who has a shelf and a counter, but serves nobody.
 TEST_F(PlayTest, CustomersComeTakeWhatIsOnTheShelfAndStandInLineAfterARestart) {
@@ -38,6 +40,31 @@ TEST_F(PlayTest, UntilASmithHelpsOneCustomerComesAtATimeAlsoAfterARestart) {
     EXPECT_TRUE(PlayUntil(10, [&] { return Phase().UseDefaultCustomerCapacity(); }));
     restart();
     EXPECT_TRUE(Phase().UseDefaultCustomerCapacity());
+}
+
+// One dummy, and nobody who mends it.
+TEST_F(PlayTest, TheFirstInLineSaysWhyTheCashierServesNobody) {
+    Request<BuildDisplayStandCommand>(ProductType::Sword, 1);
+    Request<BuildCashCounterCommand>();
+    Request<HireCashierWorerCommand>();
+    Request<UnlockTrainingCenterCommand>(1);
+    Request<BuildTrainingDummyCommand>(1, 1.0f);
+    Request<HireCraftWorkerCommand>(ProductType::Sword);
+    User().SetContentsUnlocked(ContentsUnlockType::CustomerManager, true);
+    Play(2);
+    Do({.action = CheatAction::BreakAllDummies});
+    const auto seesNotice = [&] {
+        return std::ranges::any_of(game->ui.Boards(), [](const Board* board) {
+            return board->screen == "NotiDummyBusy" && board->way.presence == 1;
+        });
+    };
+    for (int i = 0; i < 40 && !seesNotice(); ++i) {
+        if (DisplayStand* shelf = Phase().GetAvailableDisplayStand(ProductType::Sword))
+            shelf->TryTake(NewWeapon(ProductType::Sword), nullptr);
+        Play(5);
+    }
+    EXPECT_TRUE(Phase().GetTrainingCenter()->IsFull());
+    EXPECT_TRUE(seesNotice());
 }
 
 // However far he carries what the shelf does not take.
