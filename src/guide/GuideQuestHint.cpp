@@ -9,7 +9,8 @@
 #include "services/UIService.h"
 
 static constexpr float patience = 5;  // s, in which he may set out by himself
-static constexpr float enough = 60;   // s, after which he wants something else, or doesn't get on
+static constexpr float enough = 60;   // s, after which he wants something else
+static constexpr float stuck = 120;   // s without any progress
 static constexpr float near = 3;      // m from the pad: he has found it
 
 GuideQuestHint::GuideQuestHint(InGameOrder& order, const UIService& ui, const InGameConditionBeaconTracker& pads,
@@ -28,19 +29,20 @@ void GuideQuestHint::SetAim(const Aim& next) {
 
 // Whatever the guide speaks of comes first.
 void GuideQuestHint::Tick(float seconds) {
-    if (aim.step == 0 || waited >= enough) return;
+    if (aim.step == 0 || ui.IsAnyPopupOpen()) return;
     if (ui.IsOpen(UIType::GuideMessageUI)) return ShowArrow(false);
-    const UnlockBeaconBase* pad = pads.Find(aim.pad);
-    if (!pad) {
-        waited += seconds;
-        if (waited >= enough) guideFocus->Focus({.targetKey = "GuideQuest"});
-        return;
-    }
+    if (const UnlockBeaconBase* pad = pads.Find(aim.pad)) return LeadTo(*pad, seconds);
+    const bool wasStuck = waited >= stuck;
+    waited += seconds;
+    if (waited >= stuck && !wasStuck) guideFocus->Focus({.targetKey = "GuideQuest"});
+}
+
+void GuideQuestHint::LeadTo(const UnlockBeaconBase& pad, float seconds) {
     const bool isSeenFromHere = WhereToLead() == PlaygroundType::None || WhereToLead() == order.CurrentPlaygroundType();
     const bool isOtherArrowThere = guideFocus->Target() && !hasArrow;
     if (!isSeenFromHere || isOtherArrowThere || order.IsSequenceRunning()) return;
     waited += seconds;
-    if ((pad->Object().WorldPosition() - order.GetPlayerPosition()).Length() < near) waited = enough;
+    if ((pad.Object().WorldPosition() - order.GetPlayerPosition()).Length() < near) waited = enough;
     ShowArrow(waited >= patience && waited < enough);
 }
 

@@ -8,6 +8,7 @@ class GuideFocusRuntimeController;
 class InGameConditionBeaconTracker;
 class InGameOrder;
 class UIService;
+class UnlockBeaconBase;
 enum class PlaygroundType;
 
 // Helps with the first quests somebody who doesn't press their card. An arrow leads him to the pad that he needs: for a
@@ -30,6 +31,7 @@ public:
     void Tick(float seconds);
 
 private:
+    void LeadTo(const UnlockBeaconBase& pad, float seconds);
     PlaygroundType WhereToLead() const;
     void ShowArrow(bool isShown);
 

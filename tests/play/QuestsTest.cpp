@@ -257,7 +257,7 @@ TEST_F(QuestsTest, TheFirstQuestsAlsoLeadWhoNeverPressesTheirCard) {
     EXPECT_FALSE(guide.Target()) << "he wants something else";
 
     User().SetGuideQuestFocus(6, GuideQuestStepState::InProgress);
-    Play(50);
+    Play(110);
     EXPECT_EQ(Fingered(), "");
     Play(12);
     EXPECT_EQ(Fingered(), "GuideQuest") << "he gets no further";
