@@ -1,7 +1,9 @@
 #include "FullTown.h"
 #include "PlayTest.h"
-#include "data/names/MineType.h"
+#include "data/names/MineOf.h"
 #include "engine/physics/CharacterMover.h"
+#include "engine/physics/Physics.h"
+#include "mine/MineLayout.h"
 #include "shop/CashCounter.h"
 #include "shop/CraftMakingStand.h"
 #include "shop/DisplayStand.h"
@@ -50,6 +52,11 @@ protected:
         return spots;
     }
 
+    static float LengthOfWay(WalkMap& map, Vector3 from, Vector3 to) {
+        float length = 0;
+        for (const Vector3 turn : map.Find(from, to)) length += (turn - std::exchange(from, turn)).Length();
+        return length;
+    }
     Vector3 AheadOnTheWayTo(Vector3 place, float distance) const {
         Vector3 ahead = Miner();
         for (const Vector3 turn : game->scene.services.Get<WalkMap>().Find(ahead, place)) {
@@ -78,6 +85,37 @@ protected:
         if (isDone()) return;
         World().Player->TeleportTo(World().FindPlaceObject(PlaceType::TrashCan)->World().Point({0, 0, 0.85f}), {});
         PlayUntil(9, isDone);
+    }
+
+    void PullPastEverything(WalkMap& map, Vector3 from, Vector3 to) const {
+        constexpr float distance = 2.5f;
+        constexpr float detour = 1.5f;
+        constexpr float step = 0.05f;
+        auto& mover = World().Player->Transform().Need<CharacterMover>();
+        int tries = 0;
+        int hangs = 0;
+        std::string where;
+        for (Vector3 start = from; start.x < to.x; start.x += 0.5f)
+            for (start.z = from.z; start.z < to.z; start.z += 0.5f)
+                for (int side = 0; side < 8; ++side) {
+                    const Vector3 way = Placement::Turned({0, side * 45.0f + 10, 0}).forward;
+                    const Vector3 goal = start + way * distance;
+                    if (!map.IsFree(start) || !map.IsFree(goal) || map.IsFree(start, goal)) continue;
+                    if (LengthOfWay(map, start, goal) > distance + detour) continue;
+                    ++tries;
+                    World().Player->TeleportTo(start, {});
+                    mover.RoundCorner({}, false);
+                    for (float path = 0; path < distance + detour; path += step)
+                        mover.Move(mover.RoundCorner(way, false) * step);
+                    const Vector3 before = Miner();
+                    for (int i = 0; i < 10; ++i) mover.Move(mover.RoundCorner(way, false) * step);
+                    if ((Miner() - before).Length() > 2 * step || Dot(Miner() - start, way) > distance) continue;
+                    ++hangs;
+                    where += "\nat " + std::to_string(Miner().x) + " " + std::to_string(Miner().z) + ", pulled from " +
+                             std::to_string(start.x) + " " + std::to_string(start.z);
+                }
+        EXPECT_GT(tries, 200);
+        EXPECT_LE(hangs, tries / 100) << where;
     }
 
     const char* const town = std::getenv("PLAY_TOWN");
@@ -109,6 +147,7 @@ TEST_F(CrossingTest, WhoRunsThroughTheTownArrivesWithFreeHands) {
 // He is pulled in one of eight directions, straight at what lies some steps ahead, and corrected twice a second.
 TEST_F(CrossingTest, AThumbThatPullsRoughlyGetsRoundCorners) {
     constexpr float farSight = 5;  // m
+    auto& map = game->scene.services.Get<WalkMap>();
     const int every = town ? 1 : 5;
     const std::vector<Spot> spots = Spots();
     int pairs = 0;
@@ -125,13 +164,14 @@ TEST_F(CrossingTest, AThumbThatPullsRoughlyGetsRoundCorners) {
             WaitForCamera();
             ++ways;
             float sight = farSight;
+            float nearest = INFINITY;
             bool isThere = false;
             game->fingers.Begin(0, thumb);
             for (int look = 0; look < 60 && !isThere; ++look) {
-                const Vector3 before = Miner();
                 PullRoughlyTowards(AheadOnTheWayTo(to.place, sight));
                 isThere = PlayUntil(0.5f, [&] { return (Miner() - to.place).Length() < 1; });
-                if (isThere || (Miner() - before).Length() > 0.15f) continue;
+                const float left = LengthOfWay(map, Miner(), to.place);
+                if (isThere || left < std::exchange(nearest, std::min(nearest, left)) - 0.15f) continue;
                 ++stands;
                 sight /= 2;  // he looks closer
                 where += "\nat " + std::to_string(Miner().x) + " " + std::to_string(Miner().z) + " from " + from.name +
@@ -145,42 +185,32 @@ TEST_F(CrossingTest, AThumbThatPullsRoughlyGetsRoundCorners) {
     EXPECT_LE(stands, ways / 6) << "He hangs on corners" << where;
 }
 
-// From all over the town, in eight directions, past whatever one could walk round within a step.
+// From everywhere, in eight directions, past whatever one could walk round within two steps.
 TEST_F(CrossingTest, HeHangsOnNothingThatIsEasilyWalkedRound) {
-    constexpr float distance = 2.5f;
-    constexpr float detour = 0.8f;
-    constexpr float step = 0.05f;
-    auto& map = game->scene.services.Get<WalkMap>();
-    auto& mover = World().Player->Transform().Need<CharacterMover>();
     Request<UICommand>(UICommandType::CloseAllPopups);
-    const auto lengthOfWay = [&](Vector3 from, Vector3 to) {
-        float length = 0;
-        for (const Vector3 turn : map.Find(from, to)) length += (turn - std::exchange(from, turn)).Length();
-        return length;
-    };
-    int tries = 0;
-    int hangs = 0;
-    std::string where;
-    for (float x = -10.5f; x < 19; x += 0.5f)
-        for (float z = -6.5f; z < 13; z += 0.5f)
-            for (int side = 0; side < 8; ++side) {
-                const Vector3 start{x, 0, z};
-                const Vector3 way = Placement::Turned({0, side * 45.0f + 10, 0}).forward;
-                const Vector3 goal = start + way * distance;
-                if (!map.IsFree(start) || !map.IsFree(goal) || map.IsFree(start, goal)) continue;
-                if (lengthOfWay(start, goal) > distance + detour) continue;
-                ++tries;
-                World().Player->TeleportTo(start, {});
-                mover.RoundCorner({}, false);
-                for (float path = 0; path < distance + detour; path += step)
-                    mover.Move(mover.RoundCorner(way, false) * step);
-                const Vector3 before = Miner();
-                for (int i = 0; i < 10; ++i) mover.Move(mover.RoundCorner(way, false) * step);
-                if ((Miner() - before).Length() > 2 * step || Dot(Miner() - start, way) > distance) continue;
-                ++hangs;
-                where += "\nat " + std::to_string(Miner().x) + " " + std::to_string(Miner().z) + ", pulled from " +
-                         std::to_string(x) + " " + std::to_string(z);
-            }
-    EXPECT_GT(tries, 500);
-    EXPECT_LE(hangs, tries / 100) << where;
+    PullPastEverything(game->scene.services.Get<WalkMap>(), {-10.5f, 0, -6.5f}, {19, 0, 13});
+}
+
+TEST_F(CrossingTest, HeHangsOnNoRockThatIsEasilyWalkedRound) {
+    const auto& physics = game->scene.services.Get<Physics>();
+    for (const MineType type : {MineType::Bronze, MineType::Silver, MineType::Gold}) {
+        const TeleportCave& cave = World().Town->GetTeleport(type);
+        MineLayout& mine = *World().GetMineLayout(type);
+        Request<UICommand>(UICommandType::CloseAllPopups);
+        World().Player->TeleportTo(cave.Out().WorldPosition(), {});
+        ASSERT_TRUE(GoThrough(cave, PlaygroundOf(type)));
+        const MineRoom& room = *mine.GetRoom(mine.RoomCount() - 1);
+        World().Player->TeleportTo(room.ContainerCreatePoint(), {});
+        Play(3);
+
+        const float half = room.Design().Columns * 1.5f;
+        const Vector3 left = room.Object().World().Point({-half, 0, 1.5f});
+        const Vector3 right = room.Object().World().Point({half, 0, room.Design().Rows * 3 - 1.5f});
+        WalkMap map(physics, "Player", 0.35f, {left, {right.x, 0, left.z}, right, {left.x, 0, right.z}});
+        PullPastEverything(map, left, right);
+
+        const TeleportCave& exit = *mine.GetTeleportExit(1);
+        World().Player->TeleportTo(exit.Out().WorldPosition(), {});
+        ASSERT_TRUE(GoThrough(exit, PlaygroundType::OnGround));
+    }
 }
