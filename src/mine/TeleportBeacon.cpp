@@ -82,7 +82,11 @@ Task<> TeleportBeacon::WaitUntilAway(Ref<SceneObject> visitor) {
     const AtExit open([this] {
         if (threshold) threshold->SetActive(false);
     });
-    co_await Until([&] { return !visitor || (visitor->WorldPosition() - Object().WorldPosition()).Length() > away; });
+    co_await Until([&] {
+        if (!visitor || (visitor->WorldPosition() - Object().WorldPosition()).Length() > away) return true;
+        const auto* miner = visitor->FindInParents<IPlayerActor>();
+        return miner && miner->HasCarriedObject();  // he has dug beside the door
+    });
 }
 
 void TeleportBeacon::OnTouchExit(Collider& other) {

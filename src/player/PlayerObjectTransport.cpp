@@ -70,6 +70,7 @@ void PlayerObjectTransport::InteractionEnter(IObjectHolder& holder) {
 
 void PlayerObjectTransport::Interaction(IObjectHolder& holder) {
     if (IsSource(holder)) {
+        if (hasServedBuyer) return;
         if (HasGoods(holder) && !inventory.IsFullHand()) Offer();
         if (isPassing) return;
     }
@@ -87,6 +88,8 @@ void PlayerObjectTransport::WatchPace(float deltaTime) {
     const Vector3 place = actor.Object().WorldPosition();
     const Vector3 way = place - std::exchange(lastPlace, place);
     isPassing = std::hypot(way.x, way.z) > slow * deltaTime;
+    restsFor = isPassing ? 0 : restsFor + deltaTime;
+    if (isPassing) hasServedBuyer = false;
 }
 
 void PlayerObjectTransport::Tick(float deltaTime) {
@@ -161,7 +164,9 @@ void PlayerObjectTransport::EndFlight(const IObject& object) {
 bool PlayerObjectTransport::Give(IObjectHolder& holder) {
     if (!inventory.HasAny()) return false;
     if (hands.IsTrading()) return true;
-    const bool keepsForBuyer = isPassing && !dynamic_cast<const SpecialCustomerEntity*>(&holder);
+    constexpr float breather = 1.5f;  // s, in which he may only look where the buyer is
+    const auto* buyer = dynamic_cast<const SpecialCustomerEntity*>(&holder);
+    const bool keepsForBuyer = restsFor < breather && !buyer;
     const auto isWanted = [&](const IObject& object) {
         return CanGive(holder, object) && !(keepsForBuyer && services.order.IsWantedByBigBuyer(object));
     };
@@ -184,6 +189,10 @@ bool PlayerObjectTransport::Give(IObjectHolder& holder) {
     }
     object->Correction({}, {});
     inventory.RestoreGiveBuffer();
+    if (buyer && !buyer->CanAccept(*object)) {
+        hasServedBuyer = true;
+        interactedHolder = {};
+    }
 
     const auto* material = dynamic_cast<CraftMaterialStand*>(&holder);
     if (material && (!material->HasSpace() || !inventory.Has(isWanted)))

@@ -71,8 +71,10 @@ private:
     std::vector<Flight> flights;  // onto the pile
     Ref<IObjectHolder> interactedHolder;
     Vector3 lastPlace;
-    bool isPassing = false;  // he runs, so he wants nothing of what he touches
-    float offered = 0;       // s for which he is still beside goods that he could take
+    bool isPassing = false;       // he runs, so he wants nothing of what he touches
+    float restsFor = 0;           // s since he ran
+    bool hasServedBuyer = false;  // who stands beside a table; he needs no more of that until he moves
+    float offered = 0;            // s for which he is still beside goods that he could take
 
     // He stands before a full stand with goods for it. After a moment he is told, once for each load.
     std::optional<float> canNotDisplayTimer;  // s

@@ -116,6 +116,33 @@ TEST_F(BigBuyersTest, HeReachesForWhatIsAStepAway) {
     EXPECT_TRUE(PlayUntil(2, [&] { return Buyer().Received().size() == 1; }));
 }
 
+TEST_F(BigBuyersTest, WhoHasServedHimBesideTheTableKeepsFreeHandsUntilHeMoves) {
+    Order(3);
+    AddSwords(20);
+    Play(2);  // he turns to the forge
+    const auto zoneOf = [](const SceneObject& object) {
+        for (const auto& component : object.Components())
+            if (const auto* zone = dynamic_cast<const Collider*>(component.get()); zone && zone->Settings().isTrigger)
+                return zone->Space();
+        throw std::logic_error(object.name);
+    };
+    const Vector3 between = (Table().Object().WorldPosition() + Buyer().Object().WorldPosition()) * 0.5f;
+    for (float x = -2; x < 2; x += 0.1f)
+        for (float z = -2; z < 2; z += 0.1f) {
+            const Vector3 place = between + Vector3{x, 0, z};
+            const Shape body = Shape::Ball(place + Vector3{0, 1, 0}, 0.1f);  // well in both, however the buyer turns
+            if (!body.Overlaps(zoneOf(Table().Object())) || !body.Overlaps(zoneOf(Buyer().Object()))) continue;
+            if (!game->scene.services.Get<WalkMap>().IsFree(place)) continue;
+            World().Player->TeleportTo(place, {});
+            ASSERT_TRUE(PlayUntil(10, [&] { return Buyer().IsFullyFulfilled(); }));
+            const int left = Table().Count();
+            Play(2);
+            EXPECT_EQ(Table().Count(), left);
+            return;
+        }
+    FAIL() << "he stands far from the table";
+}
+
 TEST_F(BigBuyersTest, WhoWasOnHisWaySetsOutAgainAfterARestart) {
     Request<ForceSpawnSpecialCustomerCommand>(ProductType::Sword, 7);
     Play(5);
