@@ -16,7 +16,8 @@ public:
     virtual bool HasCarriedObject() const = 0;
     virtual bool HasCarriedProduct() const = 0;
     virtual bool IsMineMode() const = 0;
-    virtual bool IsDigging() const = 0;    // and can carry more
+    virtual bool IsDigging() const = 0;
+    virtual bool HasFullBackpack() const = 0;
     virtual bool CanInteract() const = 0;  // he is awake and stands still with nothing to do
 
     // The bubble over his head that says why something does not work; by default, because his hands are full.

@@ -21,7 +21,7 @@ bool Gait::IsPassing(const SceneObject& door, const SceneObject& visitor, double
     const auto* miner = visitor.FindInParents<IPlayerActor>();
     if (hasMoved) {
         lastMove = now;
-    } else if (miner && miner->IsDigging()) {
+    } else if (miner && miner->IsDigging() && !miner->HasFullBackpack()) {
         lastMove = INFINITY;  // afterwards he may rest there
     }
     return hasMoved ? -step.z < std::fabs(step.x) * slant : now - lastMove < moment;

@@ -85,7 +85,7 @@ Task<> TeleportBeacon::WaitUntilAway(Ref<SceneObject> visitor) {
     co_await Until([&] {
         if (!visitor || (visitor->WorldPosition() - Object().WorldPosition()).Length() > away) return true;
         const auto* miner = visitor->FindInParents<IPlayerActor>();
-        return miner && miner->HasCarriedObject();  // he has dug beside the door
+        return miner && miner->HasFullBackpack();  // from the rocks beside the door
     });
 }
 

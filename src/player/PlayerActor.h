@@ -42,6 +42,7 @@ public:
     bool HasCarriedProduct() const override { return Sink().HasCarriedProduct(); }
     bool IsMineMode() const override { return Sink().IsMineMode(); }
     bool IsDigging() const override { return Sink().IsDigging(); }
+    bool HasFullBackpack() const override { return Sink().HasFullBackpack(); }
     bool CanInteract() const override { return Sink().CanInteract(); }
     void SetBlockBubble(bool show) override { Sink().SetBlockBubble(show); }
     void SetBlockBubble(bool show, const std::string& textKey, const std::vector<TextValue>& args) override {

@@ -96,7 +96,8 @@ public:
     bool HasCarriedObject() const override { return inventory.HasAny(); }
     bool HasCarriedProduct() const override { return inventory.HasProduct(); }
     bool IsMineMode() const override { return playgroundType != PlaygroundType::OnGround; }
-    bool IsDigging() const override { return mining.IsMining && !inventory.IsFullBackpack(); }
+    bool IsDigging() const override { return mining.IsMining; }
+    bool HasFullBackpack() const override { return IsMineMode() && inventory.IsFullBackpack(); }
     bool CanInteract() const override { return isAwake && IsIn(idle); }
     void SetBlockBubble(bool show) override { feedback.SetBlockBubble(show); }
     void SetBlockBubble(bool show, const std::string& textKey, const std::vector<TextValue>& args) override {

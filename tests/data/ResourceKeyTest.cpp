@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "data/ResourceKey.h"
 #include "engine/Format.h"
 

@@ -12,6 +12,7 @@ protected:
         bool HasCarriedProduct() const override { return false; }
         bool IsMineMode() const override { return true; }
         bool IsDigging() const override { return false; }
+        bool HasFullBackpack() const override { return false; }
         bool CanInteract() const override { return isFree; }
         void SetBlockBubble(bool) override {}
         void SetBlockBubble(bool, const std::string&, const std::vector<TextValue>&) override {}

@@ -121,9 +121,9 @@ TEST_F(MinerTradeTest, GivesAShelfItsKindFromTheMiddleAndTellsOnceThatItIsFull) 
 }
 
 // He carries it to the buyer, whatever lies on the way.
-TEST_F(MinerTradeTest, KeepsWhatABigBuyerWaitsForWhileHeRunsPastAShelfButNotWhereHeStops) {
+TEST_F(MinerTradeTest, KeepsWhatABigBuyerWaitsForUnlessHeStaysAtAShelf) {
     auto& shelf = Build<DisplayStand>("Furniture/DisplayStand", PlaceType::DisplayStand_Sword_01, {0, 0, 10});
-    Give({ProductType::Sword, ProductType::Sword, ProductType::Sword});
+    Give({ProductType::Sword});
     const auto runPast = [&] {
         GoTo({-4, 0, 12});
         stick = {1, 0};
@@ -135,9 +135,12 @@ TEST_F(MinerTradeTest, KeepsWhatABigBuyerWaitsForWhileHeRunsPastAShelfButNotWher
     runPast();
     EXPECT_EQ(shelf.Size(), 0);
     GoTo({0, 0, 12});
-    Play(0.04f);
+    Play(1);
+    EXPECT_EQ(shelf.Size(), 0);
+    Play(2);
     EXPECT_EQ(shelf.Size(), 1);
     isBuyerThere = false;
+    Give({ProductType::Sword});
     runPast();
     EXPECT_EQ(shelf.Size(), 2);
 }
