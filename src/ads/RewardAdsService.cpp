@@ -71,12 +71,14 @@ Task<RewardAdsResult> RewardAdsService::ShowAsync(std::string placement) {
     if (!IsReady(placement)) co_return RewardAdsResult::NotReady;
     isShowing = true;
     const AtExit done([this] { isShowing = false; });
+    const double began = Time().realNow;
     auto result = RewardAdsResult::Failed;
     try {
         result = co_await implement->ShowAsync(std::move(placement));
     } catch (const std::exception& error) {
         Object().scene.log(error.what());
     }
-    if (result == RewardAdsResult::Failed) SayThereIsNone();
+    constexpr double aGlance = 1;  // s; a film that he has left early was there
+    if (result == RewardAdsResult::Failed && Time().realNow < began + aGlance) SayThereIsNone();
     co_return result;
 }

@@ -16,6 +16,7 @@
 #include "shop/LedDonkey.h"
 #include "shop/OreStand.h"
 #include "shop/SpecialCustomerEntity.h"
+#include "uikit/SimpleToastMessage.h"
 
 using State = SpecialCustomerLifecycleStateForProduct;
 
@@ -269,6 +270,7 @@ TEST_F(BigBuyersTest, AFilmStopsHisTimeAndMultipliesHisGoldIfItIsWatchedToTheEnd
     Tap(*Order().btnGetAd);
     ASSERT_TRUE(WatchFilm(false));
     EXPECT_TRUE(IsOrderOpen());
+    EXPECT_FALSE(game->scene.services.Get<SimpleToastMessage>().Object().IsActive());
     EXPECT_EQ(User().GetGold(), gold);
     EXPECT_NEAR(Buyer().ElapsedTime(), waited, 3);
 
