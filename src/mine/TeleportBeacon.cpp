@@ -78,12 +78,15 @@ void TeleportBeacon::LetLeave(SceneObject& visitor) {
 
 Task<> TeleportBeacon::WaitUntilAway(Ref<SceneObject> visitor) {
     constexpr float away = 3.2f;  // m
+    constexpr double soon = 10;   // s; later he means it
+    const double began = Time().now;
     if (threshold) threshold->SetActive(true);
     const AtExit open([this] {
         if (threshold) threshold->SetActive(false);
     });
     co_await Until([&] {
-        if (!visitor || (visitor->WorldPosition() - Object().WorldPosition()).Length() > away) return true;
+        if (!visitor || Time().now > began + soon) return true;
+        if ((visitor->WorldPosition() - Object().WorldPosition()).Length() > away) return true;
         const auto* miner = visitor->FindInParents<IPlayerActor>();
         return miner && miner->HasFullBackpack();  // from the rocks beside the door
     });

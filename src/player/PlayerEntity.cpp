@@ -338,7 +338,7 @@ void PlayerEntity::AnimateMine() {
     } else if (dynamite.IsEquipped()) {
         animation.PlayDynamiteLocomotion(isMoving);
     } else {
-        animation.PlayMineLocomotion(isMoving);
+        animation.PlayMineLocomotion(isMoving || stepsUp);
     }
 }
 
@@ -357,10 +357,27 @@ void PlayerEntity::OnMineFirstStrikeEndAnimationEvent() {
 
 // Pushed against a rock that he is breaking, he stands and digs.
 void PlayerEntity::MoveMine(Vector3 direction, float deltaTime) {
-    const bool isBusy = dynamite.IsCasting() || (isMoving && WorkTarget());
+    if (!isMoving) {
+        direction = LastStepToARock();
+        stepsUp = direction != Vector3{};
+        if (stepsUp) steppedUp += status.MoveSpeed() * deltaTime;
+        return Walk(direction, deltaTime);
+    }
+    steppedUp = 0;
+    const bool isBusy = dynamite.IsCasting() || WorkTarget();
     if (!isBusy) direction = actor.Mover().RoundCorner(direction, hands.IsTransferringMineOre());
     Walk(isBusy ? Vector3{} : direction, deltaTime);
-    if (isMoving) services.order.SendInGameEvent(MasterEvent(MasterEventType::MoveStart));
+    services.order.SendInGameEvent(MasterEvent(MasterEventType::MoveStart));
+}
+
+// Whoever stops a step before a rock has come for it.
+Vector3 PlayerEntity::LastStepToARock() {
+    constexpr float aStep = 0.8f;  // m
+    const bool mayStep = steppedUp < aStep && IsWaiting() && !dynamite.IsEquipped() && !inventory.IsFullBackpack();
+    const IMineTarget* rock = mayStep && !mining.DetectedPriorityTarget ? mining.FindBeyondReach(aStep) : nullptr;
+    if (!rock) return {};
+    const Vector3 way = rock->Transform().WorldPosition() - actor.Object().WorldPosition();
+    return Normalized({way.x, 0, way.z});
 }
 
 const IMineTarget* PlayerEntity::WorkTarget() const {

@@ -126,6 +126,7 @@ private:
     void AnimateMine();
     void MoveMine(Vector3 direction, float deltaTime);
     void TurnMine(Vector3 direction, float deltaTime);
+    Vector3 LastStepToARock();              // which way
     const IMineTarget* WorkTarget() const;  // that he digs at
     void Walk(Vector3 direction, float deltaTime);
     void TurnTowards(Vector3 direction, float deltaTime);
@@ -190,6 +191,8 @@ private:
 
     // In the mine
     bool isMoving = false;  // the thumb wants him to
+    float steppedUp = 0;    // m that he went by himself since it last did
+    bool stepsUp = false;   // now
     bool isMining = false;  // his body shows it
     bool isFirstMiningStrike = true;
     const IMineTarget* facedTarget = nullptr;  // he has turned to it, or walked into it

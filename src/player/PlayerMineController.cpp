@@ -136,6 +136,20 @@ bool PlayerMineController::IsNearAfterTurning(const IMineTarget& target, const M
     return Level(target.Transform().WorldPosition() - body).Length() <= area.DetectRange + ahead;
 }
 
+const IMineTarget* PlayerMineController::FindBeyondReach(float farther) {
+    const IMineTarget* nearest = nullptr;
+    float range = GetAttackAreaInfo().DetectRange + farther;
+    for (const Collider* collider : FindNear(Shape::Ball(miner.WorldPosition(), range), rocks)) {
+        const auto* target = collider->Object().FindInParents<IMineTarget>();
+        if (!target || !target->CanBeMined()) continue;
+        const float distance = Level(target->Transform().WorldPosition() - miner.WorldPosition()).Length();
+        if (distance > range) continue;
+        nearest = target;
+        range = distance;
+    }
+    return nearest;
+}
+
 MineAttackAreaInfo PlayerMineController::GetAttackAreaInfo() const {
     const MineToolAttackSetting& setting = config.GetAttackSetting(tools.EquippedType());
     return {.Origin = visual.MineDetector().WorldPosition(),

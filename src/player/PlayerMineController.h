@@ -27,6 +27,9 @@ public:
     // Looks around. He begins to dig when there has been something for a moment, and ends when there has been nothing.
     void Update(float deltaTime, bool isMoving);
 
+    // The nearest rock that he would notice if he went so much farther. Nothing: there is none.
+    const IMineTarget* FindBeyondReach(float farther);
+
     // A blow lands.
     void OnSwingAnimationEvent(bool isMoving);
 

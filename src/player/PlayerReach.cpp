@@ -4,13 +4,17 @@
 
 #include "beacons/GoldBeacon.h"
 #include "engine/physics/Physics.h"
+#include "shop/CraftOutputStand.h"
+#include "shop/OreStand.h"
 #include "shop/StayZone.h"
 #include "shop/TrainingDummy.h"
 #include "shop/TrashCan.h"
 
-static constexpr float reach = 1;  // m
-
-static bool TakesOrGives(const SceneObject& place) { return place.Find<IObjectHolder>() && !place.Find<TrashCan>(); }
+static bool TakesOrGives(const SceneObject& place) {
+    if (const auto* gold = place.Find<GoldBeacon>()) return gold->StoredGold() > 0;
+    return place.Find<IObjectHolder>() && !place.Find<TrashCan>();
+}
+static bool FillsHands(const SceneObject& place) { return place.Find<OreStand>() || place.Find<CraftOutputStand>(); }
 static bool IsWork(const SceneObject& place) {
     const auto* dummy = place.Find<TrainingDummy>();
     return dummy ? dummy->IsBroken() : place.Find<StayZone>() != nullptr;
@@ -18,30 +22,40 @@ static bool IsWork(const SceneObject& place) {
 
 template <class Tell> static void TellListeners(const Collider& place, Tell tell) {
     for (const auto& component : place.Object().Components())
-        if (auto* listener = dynamic_cast<StayListener*>(component.get())) tell(*listener);
+        if (auto* listener = dynamic_cast<TouchListener*>(component.get())) tell(*listener);
 }
 
 PlayerReach::PlayerReach(SceneObject& miner, const Physics& physics)
     : miner(miner), physics(physics), zones(physics.layers.Mask({"Zone"})) {}
 
-// First what he carries goes or comes, because whoever works needs free hands.
+// First what he carries goes or comes, because whoever works needs free hands. His hands only fill at what he looks at.
 PlayerReach::Places PlayerReach::FindPlaces() const {
-    std::array<Collider*, 16> found;
-    const Vector3 middle = miner.World().at + miner.World().forward * (reach / 2) + Vector3{0, reach / 2, 0};
-    const std::size_t count = physics.Find(Shape::Ball(middle, reach / 2), zones, found);
+    const Placement& body = miner.World();
+    const auto ball = [&](float ahead, float radius) {
+        return Shape::Ball(body.at + body.forward * ahead + Vector3{0, radius, 0}, radius);
+    };
     Places places;
     auto next = places.begin();
     for (const auto isMeant : {TakesOrGives, IsWork})
-        for (std::size_t i = 0; i < count && next != places.end(); ++i)
-            if (isMeant(found[i]->Object())) *next++ = *found[i];
+        for (const bool isAhead : {true, false}) {
+            std::array<Collider*, 16> found;
+            const std::size_t count = physics.Find(isAhead ? ball(0.5f, 0.5f) : ball(0, 0.75f), zones, found);
+            for (std::size_t i = 0; i < count && next != places.end(); ++i) {
+                const bool isKnown = std::find(places.begin(), next, Ref(*found[i])) != next;
+                if (isKnown || !isMeant(found[i]->Object()) || (!isAhead && FillsHands(found[i]->Object()))) continue;
+                *next++ = *found[i];
+            }
+        }
     return places;
 }
 
 void PlayerReach::Visit(Collider& place) {
     const bool isNew = std::ranges::count(visited, Ref(place)) == 0;
     if (isNew) *std::ranges::find(visited, Ref<Collider>()) = place;
-    const auto tell = isNew ? &StayListener::OnTouchEnter : &StayListener::OnTouchStay;
-    TellListeners(place, [&](StayListener& listener) { (listener.*tell)(miner.Need<Collider>()); });
+    TellListeners(place, [&](TouchListener& listener) {
+        if (isNew) return listener.OnTouchEnter(miner.Need<Collider>());
+        if (auto* stays = dynamic_cast<StayListener*>(&listener)) stays->OnTouchStay(miner.Need<Collider>());
+    });
 }
 
 void PlayerReach::LeaveAllBut(const Places& near) {
@@ -50,6 +64,6 @@ void PlayerReach::LeaveAllBut(const Places& near) {
         Collider& left = *std::exchange(place, {});
         Collider& body = miner.Need<Collider>();
         if (left.Space().Overlaps(body.Space())) continue;
-        TellListeners(left, [&](StayListener& listener) { listener.OnTouchExit(body); });
+        TellListeners(left, [&](TouchListener& listener) { listener.OnTouchExit(body); });
     }
 }

@@ -8,8 +8,8 @@ class Collider;
 class Physics;
 
 // Whoever stops half a step before a thing means it. So while the miner stands and gets nothing, he is served by what
-// lies right before him, as if he touched it. Where he pays, goes elsewhere or throws things away, he has to stand
-// himself.
+// lies close to him or a step ahead, as if he touched it. Where he pays, goes elsewhere or throws things away, he has
+// to stand himself.
 class PlayerReach {
 public:
     PlayerReach(SceneObject& miner, const Physics& physics);

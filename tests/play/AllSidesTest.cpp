@@ -171,7 +171,8 @@ TEST_F(AllSidesTest, AShelfServesWhoeverSeesItsGauge) {
     EXPECT_GT(places, 8);
 }
 
-// He stops half a step too early, looking roughly at it.
+// He stops half a step too early, looking roughly at it. Or his ring touches it, and he looks elsewhere; then only his
+// hands don't fill.
 TEST_F(AllSidesTest, WhoeverStopsBeforeAThingIsServed) {
     constexpr float ring = 0.6f;
     constexpr float halfAStep = 0.3f;
@@ -205,23 +206,27 @@ TEST_F(AllSidesTest, WhoeverStopsBeforeAThingIsServed) {
         {"the table of swords", forge.OutputStand().Object().WorldPosition(),
          [&] { forge.OutputStand().TryTake(NewWeapon(ProductType::Sword), nullptr); }, isLoaded},
     };
+    const SceneObject& bin = *World().FindPlaceObject(PlaceType::TrashCan);
     for (const Errand& errand : errands) {
         const Collider* body = BodyAt(errand.place);
         int places = 0;
         for (int side = 0; side < 32; ++side) {
-            const Vector3 way = Placement::Turned({0, side * 11.25f, 0}).forward;
+            const bool looksAway = side % 4 == 0 && &errand != &errands.back();
+            const float heading = side * 11.25f;
+            const Vector3 way = Placement::Turned({0, heading, 0}).forward;
             Vector3 place = errand.place - way * 3;
-            while (body->Space().PushOutSideways(place, ring + halfAStep).depth <= 0) place = place + way * 0.02f;
+            const float distance = looksAway ? ring : ring + halfAStep;
+            while (body->Space().PushOutSideways(place, distance).depth <= 0) place = place + way * 0.02f;
             if (!game->scene.services.Get<WalkMap>().IsFree(place)) continue;
-            const SceneObject& bin = *World().FindPlaceObject(PlaceType::TrashCan);
             World().Player->TeleportTo(bin.World().Point({0, 0, 1.4f}), {});
             WalkTo(bin.World().Point({0, 0, 0.85f}));
             PlayUntil(5, [&] { return !isLoaded(); });
             Play(0.1f);
             errand.prepare();
-            World().Player->TeleportTo({place.x, 0, place.z}, {0, side * 11.25f + (side % 2 == 0 ? 20 : -20), 0});
+            const float aside = looksAway ? 130 : side % 2 == 0 ? 20 : -20;
+            World().Player->TeleportTo({place.x, 0, place.z}, {0, heading + aside, 0});
             EXPECT_TRUE(PlayUntil(1, errand.isDone))
-                << errand.name << " from " << side * 11.25f << " degrees, at " << place.x << " " << place.z;
+                << errand.name << " from " << heading << " degrees, at " << place.x << " " << place.z;
             ++places;
         }
         EXPECT_GT(places, 15) << errand.name;

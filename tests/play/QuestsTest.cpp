@@ -85,10 +85,9 @@ protected:
         return PlayUntil(10, [&] { return !Phase().GetCameraFollow()->IsPingPongPlaying(); }) && isShown;
     }
     void PressAllCards(int every) {
-        Vector3 way{1, 0, -1};  // to and fro, and not out of the mine
+        Vector3 way{1, 0, -1};  // to and fro, and in a mine along its wall: neither home nor against a rock
         if (const MineLayout* mine = World().GetMineLayout(Phase().CurrentPlaygroundType()))
-            way = Normalized(mine->GetTeleportExit(1)->Out().WorldPosition() -
-                             mine->GetTeleportExit(1)->Beacon().Object().WorldPosition());
+            way = mine->GetTeleportExit(1)->Object().World().right;
         for (int step = 1; step <= 50; step += every) {
             User().SetGuideQuestFocus(step, GuideQuestStepState::InProgress);
             Play(0.6f);
