@@ -260,6 +260,7 @@ void PlayerEntity::SetPlayground(PlaygroundType type) {
     playgroundType = type;
     animation.ResetPlaygroundState();
     tools.SetMining(false);
+    steppedUp = INFINITY;  // first he is steered
     visual.SetMineVisual(IsMineMode());
     if (IsMineMode()) {
         tools.HoldEquippedMineTool();
