@@ -365,16 +365,27 @@ void PlayerEntity::MoveMine(Vector3 direction, float deltaTime) {
         return Walk(direction, deltaTime);
     }
     steppedUp = 0;
-    const bool isBusy = dynamite.IsCasting() || WorkTarget();
+    const bool isBusy = dynamite.IsCasting() || IsPushedAgainstWork(direction);
     if (!isBusy) direction = actor.Mover().RoundCorner(direction, hands.IsTransferringMineOre());
     Walk(isBusy ? Vector3{} : direction, deltaTime);
     services.order.SendInGameEvent(MasterEvent(MasterEventType::MoveStart));
 }
 
+// Whoever only brushes a rock wants to get past it, and so does whoever can carry nothing more.
+bool PlayerEntity::IsPushedAgainstWork(Vector3 direction) const {
+    constexpr float straight = 32;  // degrees
+    const IMineTarget* target = inventory.IsFullBackpack() ? nullptr : WorkTarget();
+    if (!target) return false;
+    const Vector3 way = target->Transform().WorldPosition() - actor.Object().WorldPosition();
+    return AngleBetween(direction, {way.x, 0, way.z}) < straight;
+}
+
 // Whoever stops a step before a rock has come for it.
 Vector3 PlayerEntity::LastStepToARock() {
     constexpr float aStep = 0.8f;  // m
-    const bool mayStep = steppedUp < aStep && IsWaiting() && !dynamite.IsEquipped() && !inventory.IsFullBackpack();
+    constexpr float thought = 1;   // s
+    const bool mayStep = steppedUp < aStep && standsFor > thought && IsWaiting() && !dynamite.IsEquipped() &&
+                         !inventory.IsFullBackpack();
     const IMineTarget* rock = mayStep && !mining.DetectedPriorityTarget ? mining.FindBeyondReach(aStep) : nullptr;
     if (!rock) return {};
     const Vector3 way = rock->Transform().WorldPosition() - actor.Object().WorldPosition();

@@ -126,6 +126,7 @@ private:
     void AnimateMine();
     void MoveMine(Vector3 direction, float deltaTime);
     void TurnMine(Vector3 direction, float deltaTime);
+    bool IsPushedAgainstWork(Vector3 direction) const;
     Vector3 LastStepToARock();              // which way
     const IMineTarget* WorkTarget() const;  // that he digs at
     void Walk(Vector3 direction, float deltaTime);

@@ -164,7 +164,7 @@ void PlayerObjectTransport::EndFlight(const IObject& object) {
 bool PlayerObjectTransport::Give(IObjectHolder& holder) {
     if (!inventory.HasAny()) return false;
     if (hands.IsTrading()) return true;
-    constexpr float breather = 1.5f;  // s, in which he may only look where the buyer is
+    constexpr float breather = 4;  // s, in which he may only look where the buyer is
     const auto* buyer = dynamic_cast<const SpecialCustomerEntity*>(&holder);
     const bool keepsForBuyer = restsFor < breather && !buyer;
     const auto isWanted = [&](const IObject& object) {

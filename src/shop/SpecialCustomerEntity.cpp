@@ -15,6 +15,7 @@
 #include "reports/AnalyticsService.h"
 #include "save/UserCacheService.h"
 #include "services/ResourceService.h"
+#include "services/UIService.h"
 #include "shop/SpecialCustomerViews.h"
 #include "shop/SpecialCustomerVisual.h"
 
@@ -145,8 +146,11 @@ SceneObject* SpecialCustomerEntity::OrderPoint() const {
 void SpecialCustomerEntity::WaitForOrder(float deltaTime) {
     orderView->SetRemainTime(visit.intent->WaitTime - visit.elapsedTime);
     if (visit.isTimerPaused) return;
-    if (IsFullyFulfilled() && !std::exchange(visit.isSuccessNoticeOpened, true))
+    const bool mayAsk = !visit.isSuccessNoticeOpened && !Service<UIService>().IsAnyPopupOpen();
+    if (IsFullyFulfilled() && mayAsk) {
+        visit.isSuccessNoticeOpened = true;
         return visit.intent->IsForOre() ? order->OpenBigBuyerUIForOre() : order->OpenBigBuyerUI();
+    }
     visit.elapsedTime += deltaTime;
     if (visit.elapsedTime >= visit.intent->WaitTime) Settle();
 }

@@ -135,7 +135,7 @@ TEST_F(MinerTradeTest, KeepsWhatABigBuyerWaitsForUnlessHeStaysAtAShelf) {
     runPast();
     EXPECT_EQ(shelf.Size(), 0);
     GoTo({0, 0, 12});
-    Play(1);
+    Play(3);
     EXPECT_EQ(shelf.Size(), 0);
     Play(2);
     EXPECT_EQ(shelf.Size(), 1);
