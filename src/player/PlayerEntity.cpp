@@ -139,8 +139,10 @@ void PlayerEntity::TickGround(float deltaTime) {
         ToIdle();
     }
     sway.UpdateStackItemsSway(deltaTime, isWalking, thumb.InputMagnitude01());
+    constexpr int patience = 20;  // frames
     if (!isBusy)
-        MoveGround(actor.Mover().RoundCorner(thumb.MoveDirection, transport.HasBusiness()), deltaTime, isWalking);
+        MoveGround(actor.Mover().RoundCorner(thumb.MoveDirection, transport.HasBusiness(), patience), deltaTime,
+                   isWalking);
     if (isWalking) TurnTowards(thumb.MoveDirection, deltaTime);
     mainState.Tick(deltaTime);
     hands.Tick(deltaTime);

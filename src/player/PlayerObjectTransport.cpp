@@ -107,8 +107,18 @@ bool PlayerObjectTransport::TradeWith(IObjectHolder& holder) {
     return Give(holder);
 }
 
+// What he took beyond that would only keep him out of the mines.
+bool PlayerObjectTransport::HasAllForBuyer(const IObjectHolder& holder) const {
+    const auto* table = dynamic_cast<const CraftOutputStand*>(&holder);
+    const int wanted = table ? services.order.CountWeaponsForBigBuyer(table->Type()) : 0;
+    return wanted > 0 && std::ranges::count_if(inventory.Items(), [&](const IObject* object) {
+                             const auto* product = dynamic_cast<const Product*>(object);
+                             return product && product->Type() == table->Type();
+                         }) >= wanted;
+}
+
 bool PlayerObjectTransport::Take(IObjectHolder& holder, const TakeFlight& flight) {
-    if (inventory.IsFullHand()) return false;
+    if (inventory.IsFullHand() || HasAllForBuyer(holder)) return false;
     if (hands.IsTrading()) return true;
     IObject* object = holder.Give(ObjectAll(), nullptr);
     if (!object) return false;

@@ -50,6 +50,7 @@ private:
     void WatchPace(float deltaTime);
     bool TradeWith(IObjectHolder& holder);  // one thing; false: there is nothing more to do here
     bool Take(IObjectHolder& holder, const TakeFlight& flight);
+    bool HasAllForBuyer(const IObjectHolder& holder) const;
     bool Give(IObjectHolder& holder);
     void FlyOntoPile(IObject& object, const TakeFlight& flight);
     void EndFlight(const IObject& object);

@@ -53,7 +53,7 @@ void PlayerReach::Visit(Collider& place) {
     const bool isNew = std::ranges::count(visited, Ref(place)) == 0;
     if (isNew) *std::ranges::find(visited, Ref<Collider>()) = place;
     TellListeners(place, [&](TouchListener& listener) {
-        if (isNew) return listener.OnTouchEnter(miner.Need<Collider>());
+        if (isNew) listener.OnTouchEnter(miner.Need<Collider>());
         if (auto* stays = dynamic_cast<StayListener*>(&listener)) stays->OnTouchStay(miner.Need<Collider>());
     });
 }

@@ -17,6 +17,7 @@ public:
     void ApplyState(int state) override;
     void CleanUp() override;
     void SetProduceType(ProductType type) { productType = type; }
+    ProductType Type() const { return productType; }
 
     bool TryTake(IObject& object, IObjectTransporter*) override;
     IObject* Give(const IObjectProperty&, IObjectTransporter* taker) override;  // the top one, once it has landed

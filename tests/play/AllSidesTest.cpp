@@ -204,7 +204,11 @@ TEST_F(AllSidesTest, WhoeverStopsBeforeAThingIsServed) {
          },
          [&] { return !isLoaded(); }},
         {"the table of swords", forge.OutputStand().Object().WorldPosition(),
-         [&] { forge.OutputStand().TryTake(NewWeapon(ProductType::Sword), nullptr); }, isLoaded},
+         [&] {
+             forge.OutputStand().TryTake(NewWeapon(ProductType::Sword), nullptr);
+             Play(1);  // it lands
+         },
+         isLoaded},
     };
     const SceneObject& bin = *World().FindPlaceObject(PlaceType::TrashCan);
     for (const Errand& errand : errands) {
