@@ -69,7 +69,7 @@ TEST_P(MinesTest, TheCartPushesHimOffTheRailsAndComesBack) {
     Play(8);
     ASSERT_TRUE(GoIn());
     const Vector3 place = Cart().Object().WorldPosition();
-    Mine().GetRoom(1)->BreakAllRocks();  // he would step up to them
+    Mine().GetRoom(1)->BreakAllRocks();            // he would step up to them
     for (const float way : {1.2f, 0.0f, -3.0f}) {  // behind it, he is left alone
         World().Player->TeleportTo(place + Vector3{0.1f, 0, way}, {});
         Play(0.1f);
