@@ -118,7 +118,7 @@ void PlayerEntity::Tick(float deltaTime) {
     } else {
         TickGround(deltaTime);
     }
-    reach.Tick([this] { return IsWaiting(); });
+    reach.Tick(standsFor == 0, [this] { return IsWaiting(); });
     animation.Tick(deltaTime);
 }
 

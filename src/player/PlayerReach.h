@@ -14,10 +14,11 @@ class PlayerReach {
 public:
     PlayerReach(SceneObject& miner, const Physics& physics);
 
-    // `isWaiting`: he stands, and neither works nor trades. Each place may end that.
-    template <class IsWaiting> void Tick(IsWaiting isWaiting) {
+    // `isWaiting`: he stands, and neither works nor trades. Each place may end that; then it goes on serving him until
+    // he walks.
+    template <class IsWaiting> void Tick(bool isWalking, IsWaiting isWaiting) {
         const Places near = isWaiting() ? FindPlaces() : Places();
-        LeaveAllBut(near);
+        if (isWaiting() || isWalking) LeaveAllBut(near);
         for (const Ref<Collider>& place : near)
             if (place && isWaiting()) Visit(*place);
     }

@@ -4,6 +4,7 @@
 #include "engine/Facing.h"
 #include "engine/physics/CharacterMover.h"
 #include "engine/physics/Physics.h"
+#include "goods/ObjectProperties.h"
 #include "shop/CashCounter.h"
 #include "shop/CraftMakingStand.h"
 #include "shop/DisplayStand.h"
@@ -192,7 +193,12 @@ TEST_F(AllSidesTest, WhoeverStopsBeforeAThingIsServed) {
     };
     const std::vector<Errand> errands = {
         {"the anvil", forge.Object().FindChild("StandRoot")->WorldPosition(),
-         [&] { forge.MaterialStand().TryTake(NewOre(OreType::Bronze), nullptr); }, [&] { return forge.HasMaker(); }},
+         [&] {
+             while (forge.OutputStand().Give(ObjectAll(), nullptr)) {
+             }  // he would fetch them first
+             forge.MaterialStand().TryTake(NewOre(OreType::Bronze), nullptr);
+         },
+         [&] { return forge.HasMaker(); }},
         {"the counter", counter.Object().WorldPosition(), [] {}, [&] { return counter.HasCasher(); }},
         {"the broken dummy", dummy.Object().WorldPosition(), [&] { dummy.SetHpByRatio(0); },
          [&] { return dummy.HasRepairer(); }},
@@ -231,6 +237,8 @@ TEST_F(AllSidesTest, WhoeverStopsBeforeAThingIsServed) {
             World().Player->TeleportTo({place.x, 0, place.z}, {0, heading + aside, 0});
             EXPECT_TRUE(PlayUntil(1, errand.isDone))
                 << errand.name << " from " << heading << " degrees, at " << place.x << " " << place.z;
+            const bool isWork = &errand < &errands[2];
+            EXPECT_FALSE(isWork && PlayUntil(0.6f, [&] { return !errand.isDone(); })) << errand.name << " lets him go";
             ++places;
         }
         EXPECT_GT(places, 15) << errand.name;
