@@ -1,6 +1,7 @@
 #include "player/PlayerReach.h"
 
 #include <algorithm>
+#include <span>
 
 #include "beacons/GoldBeacon.h"
 #include "engine/physics/Physics.h"
@@ -31,21 +32,26 @@ PlayerReach::PlayerReach(SceneObject& miner, const Physics& physics)
 // First what he carries goes or comes, because whoever works needs free hands. His hands only fill at what he looks at.
 PlayerReach::Places PlayerReach::FindPlaces() const {
     const Placement& body = miner.World();
-    const auto ball = [&](float ahead, float radius) {
-        return Shape::Ball(body.at + body.forward * ahead + Vector3{0, radius, 0}, radius);
+    std::array<Collider*, 16> ahead, around;
+    const auto find = [&](float forwards, float radius, std::span<Collider*> found) {
+        const Vector3 middle = body.at + body.forward * forwards + Vector3{0, radius, 0};
+        return found.first(physics.Find(Shape::Ball(middle, radius), zones, found));
     };
+    const std::span<Collider*> placesAhead = find(0.5f, 0.5f, ahead);
+    const std::span<Collider*> placesAround = find(0, 0.75f, around);
+
     Places places;
     auto next = places.begin();
-    for (const auto isMeant : {TakesOrGives, IsWork})
-        for (const bool isAhead : {true, false}) {
-            std::array<Collider*, 16> found;
-            const std::size_t count = physics.Find(isAhead ? ball(0.5f, 0.5f) : ball(0, 0.75f), zones, found);
-            for (std::size_t i = 0; i < count && next != places.end(); ++i) {
-                const bool isKnown = std::find(places.begin(), next, Ref(*found[i])) != next;
-                if (isKnown || !isMeant(found[i]->Object()) || (!isAhead && FillsHands(found[i]->Object()))) continue;
-                *next++ = *found[i];
-            }
-        }
+    const auto add = [&](Collider& place) {
+        const bool isNew = std::find(places.begin(), next, Ref(place)) == next;
+        if (isNew && next != places.end()) *next++ = place;
+    };
+    for (const auto isMeant : {TakesOrGives, IsWork}) {
+        for (Collider* place : placesAhead)
+            if (isMeant(place->Object())) add(*place);
+        for (Collider* place : placesAround)
+            if (isMeant(place->Object()) && !FillsHands(place->Object())) add(*place);
+    }
     return places;
 }
 
