@@ -68,8 +68,8 @@ void TownPlan::Spot::Authored(Fields& field) {
 
 void TownPlan::Thing::Authored(Fields& field) {
     Spot::Authored(field);
-    field("name", name, Required);
-    field("place", place, Required);
+    field("name", name, Required, Once);
+    field("place", place, Required, Once);
     field("template", key, Required, AnAsset);
 }
 

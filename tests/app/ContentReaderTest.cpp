@@ -133,6 +133,7 @@ TEST(ContentReaderTest, NamesAllMistakesAtOnceWithFileAndPlace) {
 
         {"content/town/town.json", "\"Worker_OreSupport_01\"", "\"Worker_OreSupport_1\"",
          "things[33 LoadWorker1].place: there is no PlaceType Worker_OreSupport_1."},
+        {"content/town/town.json", "\"TrainingDummy_02\"", "\"TrainingDummy_01\"", ".place is TrainingDummy_01, too."},
         {"content/templates/Worker/LoadWorker.json", "\"WalkAgent\"", "\"WalkAgnt\"",
          "LoadWorker.json: LoadWorker: there is no class WalkAgnt"},
         {"content/models/Bench.txt", "box 1.30 .08", "bx 1.30 .08", "Bench.txt, line 1: there is no shape bx."},
