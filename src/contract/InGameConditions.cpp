@@ -202,3 +202,8 @@ bool MineLastRoomRemainRockCondition::IsSatisfied(const InGameConditionContext& 
     const int lastRoom = context.GetMineRoomCount(mineType);
     return lastRoom > 0 && context.GetRemainRockCount(mineType, lastRoom) <= remainCount;
 }
+
+int MineLastRoomRemainRockCondition::GetPercent(const InGameConditionContext& context) const {
+    const int all = context.GetTotalRockCount(mineType, GetRoomNumber(context));
+    return all > remainCount ? (all - remainCount) * 100 / all : 0;
+}

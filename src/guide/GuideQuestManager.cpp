@@ -4,6 +4,7 @@
 
 #include "beacons/UnlockBeaconBase.h"
 #include "contract/GuidanceEvents.h"
+#include "contract/GuideQuestPlaceGroupResolver.h"
 #include "contract/InGameConditions.h"
 #include "contract/InGameEventRecordMapper.h"
 #include "contract/InGameOrder.h"
@@ -62,6 +63,7 @@ void GuideQuestManager::Start() {
     listen(user.OnUpgradeChanged);
     listen(user.OnMineToolUpgradeChanged);
     listen(user.OnPlacesChanged);
+    listen(user.OnUnlockPaymentChanged);
     listen(user.OnLevelChanged);
     listen(user.OnRocksChanged);
     listen(user.OnGuideQuestFocusProgressChanged);
@@ -129,29 +131,42 @@ void GuideQuestManager::Reevaluate() {
     hint.SetAim(FindAim(shown));
 }
 
-static const FocusUnlockBeaconShortcut* WayTo(const GuideQuestStepData& quest) {
-    return quest.shortcuts.empty() ? nullptr
-                                   : dynamic_cast<const FocusUnlockBeaconShortcut*>(quest.shortcuts.front().get());
+// None: it asks for something else.
+UnlockBeacon GuideQuestManager::PadOf(const GuideQuestStepData& quest) const {
+    const InGameShortcut* way = quest.shortcuts.empty() ? nullptr : quest.shortcuts.front().get();
+    if (const auto* pad = dynamic_cast<const FocusUnlockBeaconShortcut*>(way)) return pad->unlockBeacon;
+    const auto* group = dynamic_cast<const FocusPlaceGroupShortcut*>(way);
+    return group ? pads.FindBuilderOf(
+                       GuideQuestPlaceGroupResolver::FindFirstNotAtState(player, group->group, group->state))
+                 : UnlockBeacon::None;
 }
 
-// Until the quest's own pad is there, a press on the card shows what brings it.
-void GuideQuestManager::SayWhatComesFirst(const GuideQuestStepData& quest, GuideQuestUIState& state) const {
-    const auto* way = WayTo(quest);
-    if (!way || !pads.IsWaiting(way->unlockBeacon)) return;
-    const UnlockBeacon first = pads.FindFirstOnTheWayTo(way->unlockBeacon);
-    const bool isHidden = !dynamic_cast<const PlaceStateCondition*>(quest.condition.get());  // somewhere behind the pad
-    if (!pads.IsWaiting(first))
+// What brings the quest's own pad, as a press on the card shows it; or what that costs.
+void GuideQuestManager::SayWhatIsMissing(const GuideQuestStepData& quest, GuideQuestUIState& state) const {
+    const UnlockBeacon wanted = PadOf(quest);
+    const UnlockBeacon first = pads.FindFirstOnTheWayTo(wanted);
+    const UnlockBeaconBase* pad = pads.Find(first);
+    if (!pad) return;
+    if (pads.IsWaiting(first)) {
+        const auto* rocks = dynamic_cast<const IRoomShareCondition*>(pads.WhatShows(first));
+        if (!rocks) return;
+        state.firstKey = CodeText<"UI_TEXT_QUEST_DIG_CAVE", 2>::Key();
+        state.firstNumbers = {rocks->GetPercent(player), rocks->GetRoomNumber(player)};
+    } else if (first != wanted) {
         state.firstKey = ResourceKey::GetUnlockBeaconTitle(first);
-    else if (!isHidden)
-        state.firstKey = "UI_TEXT_QUEST_CLEAR_THE_WAY"_text;  // through the cave before it
+    } else if (user.GetLevel() < pad->RequireLevel()) {
+        state.firstKey = "UI_TEXT_LEVEL_FORMAT"_text1;
+        state.firstNumbers = {pad->RequireLevel()};
+    } else if (pad->Payment().type == UnlockPaymentType::Gold) {
+        state.price = pad->RemainingAmount();
+    }
 }
 
 // Later he knows that a press on the card shows the way.
 GuideQuestHint::Aim GuideQuestManager::FindAim(const GuideQuestUIState& shown) const {
     if (!IsIn(InProgress) || !shown.hasShortcut || shown.step > config.guideQuestsWithHint) return {};
     GuideQuestHint::Aim aim{.step = shown.step, .progress = shown.current};
-    const auto* way = WayTo(*Focus());
-    const UnlockBeacon first = way ? pads.FindFirstOnTheWayTo(way->unlockBeacon) : UnlockBeacon::None;
+    const UnlockBeacon first = pads.FindFirstOnTheWayTo(PadOf(*Focus()));
     if (const UnlockBeaconBase* pad = pads.IsWaiting(first) ? nullptr : pads.Find(first)) {
         aim.pad = first;
         aim.canPay = pad->CanBePaid();
@@ -174,7 +189,7 @@ GuideQuestUIState GuideQuestManager::CardState() const {
         state.current = progress->GetCurrent(player);
         if (state.target > 0) state.current = std::min(state.current, state.target);
     }
-    if (IsIn(InProgress)) SayWhatComesFirst(*quest, state);
+    if (IsIn(InProgress)) SayWhatIsMissing(*quest, state);
     return state;
 }
 

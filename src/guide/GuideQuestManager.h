@@ -50,7 +50,8 @@ private:
     void Count(std::int64_t amount);
     void Reevaluate();
     GuideQuestUIState CardState() const;
-    void SayWhatComesFirst(const GuideQuestStepData& quest, GuideQuestUIState& state) const;
+    UnlockBeacon PadOf(const GuideQuestStepData& quest) const;
+    void SayWhatIsMissing(const GuideQuestStepData& quest, GuideQuestUIState& state) const;
     GuideQuestHint::Aim FindAim(const GuideQuestUIState& shown) const;
 
     Scene& scene;

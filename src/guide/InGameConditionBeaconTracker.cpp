@@ -58,16 +58,24 @@ bool InGameConditionBeaconTracker::IsWaiting(UnlockBeacon beacon) const {
     return pad && pad->stage == Stage::Waiting;
 }
 
+const InGameCondition* InGameConditionBeaconTracker::WhatShows(UnlockBeacon beacon) const {
+    const Tracked* pad = FindTracked(beacon);
+    return pad ? pad->data->requireCondition.get() : nullptr;
+}
+
+UnlockBeacon InGameConditionBeaconTracker::FindBuilderOf(PlaceType place) const {
+    const auto builder = std::ranges::find_if(tracked, [&](const Tracked& pad) {
+        return pad.stage != Stage::Done && PlaceOf(pad.data->completeCondition) == place;
+    });
+    return place == PlaceType::None || builder == tracked.end() ? UnlockBeacon::None : builder->data->beacon;
+}
+
 UnlockBeacon InGameConditionBeaconTracker::FindFirstOnTheWayTo(UnlockBeacon beacon) const {
     for (std::size_t steps = 0; steps < tracked.size(); ++steps) {  // two that wait for each other must not hold up all
         if (!IsWaiting(beacon)) break;
-        const PlaceType missing = PlaceOf(FindTracked(beacon)->data->requireCondition);
-        if (missing == PlaceType::None) break;
-        const auto builder = std::ranges::find_if(tracked, [&](const Tracked& other) {
-            return other.stage != Stage::Done && PlaceOf(other.data->completeCondition) == missing;
-        });
-        if (builder == tracked.end()) break;
-        beacon = builder->data->beacon;
+        const UnlockBeacon builder = FindBuilderOf(PlaceOf(FindTracked(beacon)->data->requireCondition));
+        if (builder == UnlockBeacon::None) break;
+        beacon = builder;
     }
     return beacon;
 }

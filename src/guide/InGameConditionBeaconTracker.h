@@ -25,6 +25,8 @@ public:
     // The pad itself, once it is there. Until then, the one that builds what it waits for.
     UnlockBeacon FindFirstOnTheWayTo(UnlockBeacon beacon) const;
     bool IsWaiting(UnlockBeacon beacon) const;  // for something that has to come before it
+    const InGameCondition* WhatShows(UnlockBeacon beacon) const;
+    UnlockBeacon FindBuilderOf(PlaceType place) const;  // None, if none is left that builds it
     const UnlockBeaconData* DataOf(UnlockBeacon beacon) const { return prices.TryGet(beacon); }
 
 private:

@@ -145,6 +145,7 @@ void UserCacheService::SetUnlockPaymentProgress(UnlockBeacon target, int current
     else
         Data().unlockPaymentProgress.Remove(target);
     SaveProgressionLater();
+    OnUnlockPaymentChanged.Raise();
 }
 
 bool UserCacheService::IsContentsUnlocked(ContentsUnlockType type) const {

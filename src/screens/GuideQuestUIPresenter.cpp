@@ -94,9 +94,18 @@ void GuideQuestUIPresenter::RefreshView() {
 
 void GuideQuestUIPresenter::ShowTitle() {
     const GuideQuestUIState& quest = model->State();
-    if (quest.firstKey.empty()) return textTitle->ShowKey(std::string(quest.titleKey));
-    const auto say = [&](std::string_view key) { return Service<Texts>().Say(std::string(key)); };
-    textTitle->ShowKey(CodeText<"UI_TEXT_QUEST_FIRST", 2>::Key(), {say(quest.titleKey), say(quest.firstKey)});
+    const auto say = [&](std::string_view key, const std::vector<TextValue>& values = {}) {
+        return Service<Texts>().Say(std::string(key), values);
+    };
+    if (!quest.firstKey.empty())
+        textTitle->ShowKey(
+            CodeText<"UI_TEXT_QUEST_FIRST", 2>::Key(),
+            {say(quest.titleKey), say(quest.firstKey, {quest.firstNumbers.begin(), quest.firstNumbers.end()})});
+    else if (quest.price > 0)
+        textTitle->ShowKey(CodeText<"UI_TEXT_QUEST_PRICE", 2>::Key(),
+                           {say(quest.titleKey), Format("{0:N0}", {quest.price})});
+    else
+        textTitle->ShowKey(std::string(quest.titleKey));
 }
 
 void GuideQuestUIPresenter::ShowReward() {

@@ -218,13 +218,35 @@ TEST_F(QuestsTest, TheToDoButtonIsThereAsLongAsItCanShowSomething) {
     EXPECT_EQ(Title(), "Hire a repairer\nFirst: Dummy 2");
     User().SetPlace(PlaceType::TrainingDummy_02, 1);
     Play(5);
-    EXPECT_EQ(Title(), "Hire a repairer");
+    EXPECT_EQ(Title(), "Hire a repairer\nPay <sprite=\"coin\" index=0> 230");
     Tap(*Hud().btnToDoGuide);
     EXPECT_TRUE(Shows(Pad(UnlockBeacon::RepairerWorker1).WorldPosition()));
     User().SetGuideQuestFocus(51, GuideQuestStepState::InProgress);
     Play(0.1f);
     EXPECT_FALSE(Hud().btnToDoGuide->Object().IsActive());
     EXPECT_FALSE(CardButton().Object().IsActive());
+}
+
+TEST_F(QuestsTest, TheCardSaysWhatIsStillMissing) {
+    const auto asks = [&](int quest) {
+        User().SetGuideQuestFocus(quest, GuideQuestStepState::InProgress);
+        Play(0.1f);
+        return Title().substr(Title().find('\n') + 1);
+    };
+    for (const PlaceType there : {PlaceType::Entrance_Silver, PlaceType::TrainingDummy_01, PlaceType::TrainingDummy_02,
+                                  PlaceType::TrainingDummy_03, PlaceType::DisplayStand_Hammer_01})
+        User().SetPlace(there, 1);
+    EXPECT_EQ(asks(11), "First: dig 60% of cave 1");
+    EXPECT_EQ(asks(15), "First: Lv. 14");
+    EXPECT_EQ(asks(21), "Pay <sprite=\"coin\" index=0> 3,500") << "of the next dummy";
+
+    Go(PlaygroundType::UnGround_Silver);
+    World().GetMineLayout(MineType::Silver)->GetRoom(1)->BreakAllRocks();
+    EXPECT_EQ(asks(11), "Pay <sprite=\"coin\" index=0> 6,000");
+    User().AddGold(1500 - User().GetGold());
+    World().Player->TeleportTo(Pad(UnlockBeacon::SilverMine2).WorldPosition(), {});
+    Play(3);
+    EXPECT_EQ(asks(11), "Pay <sprite=\"coin\" index=0> 4,500");
 }
 
 // An arrow leads him to the pad that he needs: when it is new, and once he can pay it.
