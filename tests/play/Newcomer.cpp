@@ -260,7 +260,9 @@ void Newcomer::WishForPads(std::vector<Wish>& wishes) {
     };
     for (const auto& [target, pad] : World().Town->UnlockBeacons()) add(pad.Get(), MineType::None);
     for (const MineType mine : mines)
-        for (const auto& [place, beacon] : Mine(mine).Beacons()) add(dynamic_cast<UnlockBeaconBase*>(beacon), mine);
+        for (const auto& [place, beacon] : Mine(mine).Beacons())  // those behind a closed door he can't see
+            if (Mine(mine).IsRoomUnlocked(Mine(mine).GetRoomNoAtWorldPosition(beacon->Object().WorldPosition())))
+                add(dynamic_cast<UnlockBeaconBase*>(beacon), mine);
 }
 
 void Newcomer::WishForUpgrades(std::vector<Wish>& wishes) {
