@@ -134,6 +134,25 @@ TEST_P(MinesTest, BeforeAShutGateTheHudNamesTheCaveInWhichHeStands) {
     EXPECT_EQ(standAt(3), '2');
 }
 
+TEST_P(MinesTest, WhereOnlyEndlessRocksAreLeftTheHudSaysSo) {
+    Request<UnlockMineCommand>(ore);
+    Play(2);
+    ASSERT_TRUE(GoIn());
+    const auto& hud = Ref(game->bootstrap->ui.Get<UIPresenterBase>(UIType::MineUI))->Object().Need<MineUIView>();
+    MineRoom& last = *Mine().GetRoom(Mine().RoomCount());
+    World().Player->TeleportTo(last.ContainerCreatePoint(), {});
+    Play(3);
+    last.BreakAllRocks();
+    Play(1);
+    EXPECT_EQ(hud.progressBar.textRatio->Text(), "100%");
+    EXPECT_FALSE(hud.progressBar.endless->IsActiveSelf()) << "nothing is left";
+    Request<ActivateImmortalRockCommand>(ore);
+    EXPECT_TRUE(hud.progressBar.endless->IsActiveSelf());
+    World().Player->TeleportTo(Mine().GetRoom(1)->ContainerCreatePoint(), {});
+    Play(1);
+    EXPECT_FALSE(hud.progressBar.endless->IsActiveSelf());
+}
+
 TEST_P(MinesTest, WhoTurnsBackAtOnceFindsNoRoomEmpty) {
     Request<UnlockMineCommand>(ore);
     Play(2);
