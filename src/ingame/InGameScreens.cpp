@@ -38,7 +38,8 @@ static InGameUIButtonVisibleState VisibleButtons(const UserCacheService& user, c
             .shop = !isInTown && isUnlocked(ContentsUnlockType::ViewShop),
             .toDoGuide = isInTown && isUnlocked(ContentsUnlockType::ToDoGuide),
             .specialCustomerForProduct = bigBuyers.IsServed(false),
-            .specialCustomerForOre = bigBuyers.IsServed(true)};
+            .specialCustomerForOre = bigBuyers.IsServed(true),
+            .buffsAtTop = isInTown && isUnlocked(ContentsUnlockType::GuideQuest)};
 }
 
 static void ConnectUpgrades(InGameUIModelDependencies& game, UpgradeMenus& menus, const Upgrades& upgrades) {

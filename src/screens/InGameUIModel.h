@@ -19,6 +19,7 @@ struct InGameUIButtonVisibleState {
     bool toDoGuide = false;
     bool specialCustomerForProduct = false;
     bool specialCustomerForOre = false;
+    bool buffsAtTop = false;  // there is room for them beside the quest's card
 };
 
 // Which kinds of upgrades have been unlocked.

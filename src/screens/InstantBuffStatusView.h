@@ -31,6 +31,7 @@ class InstantBuffStatusView final : public Component {
 public:
     void Authored(Fields& field) override;
 
+    void MoveTo(bool top);
     void Rebuild(const std::vector<ActiveBuffInfo>& activeBuffs, bool hudVisible);
     void Tick(const std::vector<ActiveBuffInfo>& activeBuffs);
     void Hide();
@@ -41,6 +42,8 @@ private:
     Ref<SceneObject> overflowBadge;
     Ref<Label> overflowText;
     int maxVisibleCount = 2;
+    float topPlace = 0;  // of its upper edge
+    float lowPlace = 0;
     std::vector<Ref<InstantBuffStatusRowView>> rows;
     int visibleRowCount = 0;
 };
