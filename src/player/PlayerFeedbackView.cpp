@@ -16,9 +16,7 @@ void PlayerCastProgressView::Authored(Fields& field) {
 void PlayerFeedbackView::ShowBubble(bool isShown) {
     speechBubble->SetActive(isShown);
     maxNotiRoot->Need<Widget>().pos = maxNotiPlace + (isShown ? maxNotiAside : Vector2{});
-    auto& board = *Object().FindInParents<Board>();
-    board.worth = isShown ? BoardWorth::Speech : BoardWorth::Least;
-    board.movesAside = isShown;
+    Object().FindInParents<Board>()->worth = isShown ? BoardWorth::Speech : BoardWorth::Least;
 }
 
 void PlayerFeedbackView::RiseAbove(float pile) {

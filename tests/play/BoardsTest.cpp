@@ -140,3 +140,18 @@ TEST_F(BoardsTest, AButtonStaysWhileTheGuidesHandPointsAtIt) {
     ASSERT_TRUE(game->bootstrap->ui.IsOpen(UIType::TutorialGuideUI));
     EXPECT_FALSE(PlayUntil(2, [&] { return board.way.presence < 1; }));
 }
+
+TEST_F(BoardsTest, TheQuestsCardHidesNoMaxOverATallPile) {
+    for (int i = 0; i < 40; ++i) User().AddPlayerUpgradeLevel(PlayerUpgradeType::HandCapacity);
+    BeginWithEverything();
+    BringOre(Phase(), 60);
+    World().Player->TeleportTo(World().FindPlaceObject(PlaceType::OreStand_Gold)->World().Point({0, 0, 1.5f}), {});
+    const Board* max = nullptr;
+    for (const Board* board : game->ui.Boards())
+        if (board->screen == "PlayerFeedbackView") max = board;
+    ASSERT_TRUE(PlayUntil(20, [&] { return game->ui.ExtentOf(*max).has_value(); }));
+    Play(2);
+    const Vector2 middle = game->ui.ExtentOf(*max)->Moved(max->way.aside).Center();
+    EXPECT_GT(middle.y, 1300) << "the pile is low";
+    EXPECT_FALSE(game->ui.Hit(middle * game->ui.PixelsPerUnit()));
+}
