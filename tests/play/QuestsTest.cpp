@@ -1,4 +1,5 @@
 #include "Spectator.h"
+#include "contract/MineCommands.h"
 #include "contract/MineEvents.h"
 #include "data/names/GuideQuestStepState.h"
 #include "data/names/MineOf.h"
@@ -247,6 +248,25 @@ TEST_F(QuestsTest, TheCardSaysWhatIsStillMissing) {
     World().Player->TeleportTo(Pad(UnlockBeacon::SilverMine2).WorldPosition(), {});
     Play(3);
     EXPECT_EQ(asks(11), "Pay <sprite=\"coin\" index=0> 4,500");
+}
+
+TEST_F(QuestsTest, TheSilverMineWaitsForTheRockHammerUnlessItIsHalfPaid) {
+    const auto isForSale = [&] { return Pad(UnlockBeacon::SilverMine).IsActive(); };
+    for (const PlaceType there : {PlaceType::Workbench, PlaceType::DisplayStand_Axe_01}) User().SetPlace(there, 1);
+    User().SetGuideQuestFocus(8, GuideQuestStepState::InProgress);
+    Play(0.1f);
+    EXPECT_EQ(Title(), "Open the silver mine\nFirst: Rock Hammer");
+    EXPECT_FALSE(isForSale());
+    Request<UnlockMineToolCommand>(MineToolType::Hammer);
+    EXPECT_TRUE(isForSale());
+
+    User().SetPlace(PlaceType::MineToolMockup_Hammer, 1);
+    Restart();
+    EXPECT_FALSE(isForSale());
+    User().SetUnlockPaymentProgress(UnlockBeacon::SilverMine, 2000);
+    Restart();
+    EXPECT_TRUE(isForSale());
+    EXPECT_EQ(Title(), "Open the silver mine\nPay <sprite=\"coin\" index=0> 1,000");
 }
 
 // An arrow leads him to the pad that he needs: when it is new, and once he can pay it.

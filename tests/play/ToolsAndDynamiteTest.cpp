@@ -4,11 +4,13 @@
 #include "contract/TownCommands.h"
 #include "data/names/ContentsUnlockType.h"
 #include "data/names/DynamiteUpgradeType.h"
+#include "data/names/MineOf.h"
 #include "data/names/MineToolType.h"
 #include "data/names/PlaceType.h"
 #include "data/names/UserProgressRecordType.h"
 #include "data/names/WorkbenchUpgradeType.h"
 #include "goods/Dynamite.h"
+#include "goods/Rock.h"
 #include "mine/DynamiteBox.h"
 #include "mine/TeleportCave.h"
 #include "screens/DynamiteUpgradeUIPresenter.h"
@@ -62,6 +64,30 @@ TEST_F(ToolsAndDynamiteTest, TheMinerChangesHisToolInItsMenu) {
     Quit();
     Start();
     EXPECT_EQ(User().GetEquippedMineToolID(), 2);
+}
+
+// He has saved long for both.
+TEST_F(ToolsAndDynamiteTest, TheFirstRocksOfANewMineYieldToTheNewToolInAMoment) {
+    for (const auto& [type, tool] :
+         {std::pair(MineType::Silver, MineToolType::Hammer), {MineType::Gold, MineToolType::Drill}}) {
+        const int id = static_cast<int>(tool);
+        User().UnlockMineTool(id);
+        User().SetEquippedMineTool(id);
+        World().Player->EquipMineTool(id);
+        Request<UnlockMineCommand>(OreOf(type));
+        PlayTest::Request<UICommand>(UICommandType::CloseAllPopups);
+        const TeleportCave& cave = World().Town->GetTeleport(type);
+        World().Player->TeleportTo(cave.Out().WorldPosition(), {});
+        ASSERT_TRUE(GoThrough(cave, PlaygroundOf(type)));
+        const auto rocks = World().GetMineLayout(type)->GetRoom(1)->Object().FindInChildren<Rock>();
+        const Ref<Rock> first = *std::ranges::min(
+            rocks, {}, [](const Rock* rock) { return std::pair(rock->CurrentHp(), rock->Object().WorldPosition().z); });
+        World().Player->TeleportTo(first->Object().WorldPosition() + Vector3{0, 0, -1.9f}, {});
+        EXPECT_TRUE(PlayUntil(8, [&] { return !first || !first->CanBeMined(); })) << ToText(type);
+        const TeleportCave& exit = *World().GetMineLayout(type)->GetTeleportExit(1);
+        World().Player->TeleportTo(exit.Out().WorldPosition(), {});
+        ASSERT_TRUE(GoThrough(exit, PlaygroundType::OnGround));
+    }
 }
 
 TEST_F(ToolsAndDynamiteTest, DynamiteFromTheBoxBreaksTheRocksAroundIt) {
