@@ -152,8 +152,12 @@ int UnlockBeaconBase::Wallet() const {
 }
 
 bool UnlockBeaconBase::CanBePaid() const {
-    return payment.GetOreType() == OreType::None && Wallet() >= RemainingAmount() &&
+    return payment.GetOreType() == OreType::None && !WouldTakeAll() &&
            Service<UserCacheService>().GetLevel() >= RequireLevel();
+}
+
+bool UnlockBeaconBase::WouldTakeAll() const {
+    return payment.GetOreType() == OreType::None && Wallet() < RemainingAmount();
 }
 
 void UnlockBeaconBase::PayMoney(float seconds) {

@@ -33,6 +33,7 @@ public:
     int RemainingAmount() const { return payment.amount - paid; }
     virtual int RequireLevel() const { return 1; }  // of the player, before he can pay
     bool CanBePaid() const;                         // at once, and all of it; ore never counts
+    bool WouldTakeAll() const;                      // of his gold or star ore, and not have enough
 
     void OnTouchEnter(Collider& other) override { OnTouchStay(other); }
     void OnTouchStay(Collider& other) override;

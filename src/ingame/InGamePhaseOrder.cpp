@@ -134,7 +134,7 @@ bool InGamePhase::IsWantedByBigBuyer(const IObject& object) {
 }
 int InGamePhase::CountOreForBigBuyer(OreType type) {
     const SpecialCustomerEntity* customer = specialCustomers.Visits(true).Customer();
-    if (!customer || !customer->CanBeServed() || CurrentPlaygroundType() != PlaygroundType::OnGround) return 0;
+    if (!customer || !customer->CanBeServed()) return 0;
     return static_cast<const SpecialCustomerIntentForOre&>(customer->Intent()).CountMissing(type, customer->Received());
 }
 int InGamePhase::CountWeaponsForBigBuyer(ProductType type) {

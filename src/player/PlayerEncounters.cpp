@@ -150,12 +150,18 @@ void PlayerEntity::ActivateBuff(BuffType type, float value) {
 
 bool PlayerEntity::CanInteractBeacon() const { return isAwake && IsIn(idle) && hands.AreFree(); }
 
+// A pad that he can't pay would only take all that he has, so there he has to stay for longer, and not to dig.
+bool PlayerEntity::MeansToPay(const UnlockBeaconBase& pad) const {
+    constexpr float thought = 1.2f;  // s
+    return pad.WouldTakeAll() ? standsFor > thought && !mining.IsMining : HasStopped();
+}
+
 void PlayerEntity::OnUnlockBeaconInteraction(UnlockBeaconBase& unlockBeacon) {
     if (IsTradingWith(unlockBeacon)) {
         if (isAwake && IsIn(idle)) return unlockBeacon.BeginTrade(actor);
         return OnUnlockBeaconInteractionEnd(unlockBeacon);
     }
-    if (!CanInteractBeacon() || !HasStopped()) return unlockBeacon.EndTrade(actor);
+    if (!CanInteractBeacon() || !MeansToPay(unlockBeacon)) return unlockBeacon.EndTrade(actor);
     unlockBeacon.BeginTrade(actor);
     // It may have taken all that it wanted already, and what it has opened may have put him to sleep.
     if (isAwake && !unlockBeacon.IsCompleted()) hands.TradeWith(unlockBeacon);

@@ -117,6 +117,7 @@ private:
     void ToIdle();
     bool HasStopped() const { return standsFor > 0.3f; }  // he hasn't just lifted the thumb to put it down elsewhere
     bool IsWaiting() const;                               // for something to do
+    bool MeansToPay(const UnlockBeaconBase& pad) const;
 
     void TickGround(float deltaTime);
     void MoveGround(Vector3 direction, float deltaTime, bool isWalking);

@@ -110,11 +110,16 @@ bool PlayerObjectTransport::TradeWith(IObjectHolder& holder) {
 // What he took beyond that would only keep him out of the mines.
 bool PlayerObjectTransport::HasAllForBuyer(const IObjectHolder& holder) const {
     const auto* table = dynamic_cast<const CraftOutputStand*>(&holder);
-    const int wanted = table ? services.order.CountWeaponsForBigBuyer(table->Type()) : 0;
-    return wanted > 0 && std::ranges::count_if(inventory.Items(), [&](const IObject* object) {
-                             const auto* product = dynamic_cast<const Product*>(object);
-                             return product && product->Type() == table->Type();
-                         }) >= wanted;
+    const auto* ores = dynamic_cast<const OreStand*>(&holder);
+    const int wanted = table  ? services.order.CountWeaponsForBigBuyer(table->Type())
+                       : ores ? ores->CountForBigBuyer()
+                              : 0;
+    const auto isForHim = [&](const IObject* object) {
+        if (!table) return services.order.IsWantedByBigBuyer(*object);
+        const auto* product = dynamic_cast<const Product*>(object);  // he may still be on his way
+        return product && product->Type() == table->Type();
+    };
+    return wanted > 0 && std::ranges::count_if(inventory.Items(), isForHim) >= wanted;
 }
 
 bool PlayerObjectTransport::Take(IObjectHolder& holder, const TakeFlight& flight) {
@@ -174,7 +179,7 @@ void PlayerObjectTransport::EndFlight(const IObject& object) {
 bool PlayerObjectTransport::Give(IObjectHolder& holder) {
     if (!inventory.HasAny()) return false;
     if (hands.IsTrading()) return true;
-    constexpr float breather = 4;  // s, in which he may only look where the buyer is
+    constexpr float breather = 8;  // s, in which he may only look where the buyer is
     const auto* buyer = dynamic_cast<const SpecialCustomerEntity*>(&holder);
     const bool keepsForBuyer = restsFor < breather && !buyer;
     const auto isWanted = [&](const IObject& object) {

@@ -4,6 +4,7 @@
 #include "data/names/MineOf.h"
 #include "engine/Facing.h"
 #include "engine/graphics/SeenThrough.h"
+#include "ingame/OreTransfer.h"
 #include "mine/OreContainer.h"
 #include "mine/OreContainerView.h"
 #include "save/UserDataRuntime.h"
@@ -61,6 +62,24 @@ TEST_P(MinesTest, OreRidesToTheTownInTheCart) {
 
     ASSERT_TRUE(GoHome());
     EXPECT_LT((Miner() - Cave().Out().WorldPosition()).Length(), 0.3f);
+}
+
+// Until then, he doesn't obey.
+TEST_P(MinesTest, MuchOreComesHomeAsSoonAsLittle) {
+    constexpr float duration = 0.4f;
+    OreStand& stand = *World().GetTargetOreStand(ore);
+    int expected = 0;
+    for (const int load : {1, 23}) {
+        std::vector<Ore*> ores;
+        for (int i = 0; i < load; ++i) ores.push_back(&NewOre(ore));
+        OreTransfer transfer(&stand, ores);
+        const Running flight = game->scene.Run(transfer.Play(duration));
+        Play(duration / 2);
+        EXPECT_EQ(flight.IsRunning(), true);
+        Play(duration / 2 + 0.05f);
+        EXPECT_FALSE(flight.IsRunning()) << load;
+        EXPECT_EQ(stand.Count(), expected += load);
+    }
 }
 
 TEST_P(MinesTest, TheCartPushesHimOffTheRailsAndComesBack) {

@@ -22,6 +22,18 @@ TEST_F(PlayTest, TheMinerPaysForAWorkerWhoThenIsThere) {
     EXPECT_EQ(User().GetPlace(PlaceType::Worker_OreSupport_01), 1);
 }
 
+// It would take all that he has, and give him nothing for it.
+TEST_F(PlayTest, APadThatHeCantPayWaitsLongerForHisGold) {
+    User().AddGold(50);
+    Phase().ActivateBeacon(UnlockBeacon::LoadWorker1);
+    const int gold = User().GetGold();
+    WalkTo(Phase().GetGuideFocusTarget(UnlockBeacon::LoadWorker1)->WorldPosition());
+    Play(1);
+    EXPECT_EQ(User().GetGold(), gold);
+    Play(2);
+    EXPECT_EQ(User().GetGold(), 0);
+}
+
 TEST_F(PlayTest, WhoStopsOnTheWaysOfHisWorkPaysForNoPad) {
     Request<BuildCraftStandCommand>(ProductType::Sword);
     Request<BuildDisplayStandCommand>(ProductType::Sword, 1);

@@ -25,6 +25,8 @@ protected:
     int GetFacilityUpgradeValue(PlaceType, FacilityUpgradeType) override { return 2; }
     bool IsWantedByBigBuyer(const IObject&) override { return isBuyerThere; }
 
+    int CountOreForBigBuyer(OreType) override { return isBuyerThere ? 2 : 0; }
+
     bool isBuyerThere = false;
 };
 
@@ -135,7 +137,7 @@ TEST_F(MinerTradeTest, KeepsWhatABigBuyerWaitsForUnlessHeStaysAtAShelf) {
     runPast();
     EXPECT_EQ(shelf.Size(), 0);
     GoTo({0, 0, 12});
-    Play(3);
+    Play(7);
     EXPECT_EQ(shelf.Size(), 0);
     Play(2);
     EXPECT_EQ(shelf.Size(), 1);
@@ -143,6 +145,18 @@ TEST_F(MinerTradeTest, KeepsWhatABigBuyerWaitsForUnlessHeStaysAtAShelf) {
     Give({ProductType::Sword});
     runPast();
     EXPECT_EQ(shelf.Size(), 2);
+}
+
+TEST_F(MinerTradeTest, TakesNoMoreOreThanABigBuyerWaitsFor) {
+    auto& stand = Build<OreStand>("Furniture/OreStand", PlaceType::OreStand_Bronze, {0, 0, 10});
+    for (int i = 0; i < HandCapacity(); ++i) stand.Store(MakeOre(), false);
+    isBuyerThere = true;
+    GoTo({0, 0, 11.3f});
+    Play(2);
+    EXPECT_EQ(stand.Count(), HandCapacity() - 2);
+    isBuyerThere = false;
+    Play(2);
+    EXPECT_EQ(stand.Count(), 0);
 }
 
 // A gift may be more than he can carry. Then his hands are full until enough of it is gone.
