@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Ref.h"
+#include "engine/ui/Board.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "kit/BufferedValue.h"
@@ -44,6 +45,7 @@ private:
     int maxVisibleCount = 2;
     float topPlace = 0;  // of its upper edge
     float lowPlace = 0;
+    BoardWorth givesWayTo = BoardWorth::Price;
     std::vector<Ref<InstantBuffStatusRowView>> rows;
     int visibleRowCount = 0;
 };

@@ -43,7 +43,7 @@ void BoardOrder::FindButtons() {
     constexpr float rim = 18;  // units; a red dot may sit there
     const auto& ui = Service<Ui>();
     const auto note = [&](const Seen& seen) {
-        if (seen.board || !seen.widget->catchesTouch || !seen.widget->Object().Find<Button>()) return;
+        if (seen.board || !seen.widget->isSolid) return;
         const Rect place = ui.ScreenPlaceOf(*seen.widget);
         const bool isEverywhere = place.width >= ui.Canvas().width;  // and so nothing to move away from
         if (!isEverywhere) buttons.push_back(place.Grown(rim));

@@ -66,3 +66,16 @@ TEST_F(BoardOrderTest, AButtonSlidesOntoTheScreenAsSoonAsItIsNear) {
     EXPECT_EQ(PlaceOf(cut).x, 0);
     EXPECT_EQ(far.way.presence, 0);
 }
+
+TEST_F(BoardOrderTest, AButtonKeepsClearOfWhatIsSolidOnTheScreen) {
+    const Board& board = Put({0, 0, 2}, BoardWorth::Usual, true);
+    Play(0.3f);
+    ASSERT_EQ(board.way.aside, Vector2{});
+    auto& clock = ui.Root().AddChild("Clock").Add<Widget>();
+    clock.size = {200, 100};
+    clock.pos = PlaceOf(board).Center() - ui.Canvas().Center();
+    clock.isSolid = true;
+    Play(0.6f);
+    EXPECT_EQ(board.way.presence, 1);
+    EXPECT_TRUE(PlaceOf(board).Overlap(clock.Place()).IsEmpty());
+}
