@@ -123,12 +123,15 @@ TEST_F(QuestsTest, TheCardFillsPaysAndMovesOnAlsoAfterARestart) {
     Restart();
     EXPECT_EQ(User().GetGold(), gold + reward.gold);
     EXPECT_EQ(Step(), 2) << "it was paid, so the next one comes";
-    EXPECT_EQ(Progress(), "0 / 5");
-    for (int i = 0; i < 5; ++i) Phase().SendInGameEvent(MineEvent(MineEventType::BreakRock, 1));
+    constexpr int tenRocks = 28;
+    User().SetGuideQuestFocus(tenRocks, GuideQuestStepState::InProgress);
+    Play(0.1f);
+    EXPECT_EQ(Progress(), "0 / 10");
+    for (int i = 0; i < 10; ++i) Phase().SendInGameEvent(MineEvent(MineEventType::BreakRock, 1));
     Play(3);
-    EXPECT_EQ(Step(), 3);
+    EXPECT_EQ(Step(), tenRocks + 1);
     EXPECT_FALSE(HasBadge());
-    EXPECT_EQ(User().GetGold(), gold + reward.gold + Quest(2).reward.gold);
+    EXPECT_EQ(User().GetGold(), gold + reward.gold + Quest(tenRocks).reward.gold);
 }
 
 // Whenever the power fails, what he has is what the quests up to then have paid.
@@ -138,10 +141,10 @@ TEST_F(QuestsTest, NoRewardIsLostOrPaidTwiceWhenThePowerFails) {
     const int ore = User().GetSpecialOre();
     const int exp = User().GetExp();
     for (int kill = 0; kill < 12; ++kill) {
-        User().SetPlace(PlaceType::Worker_Repairer_01, 1);
-        User().SetPlace(PlaceType::Workbench_Axe, 1);
-        User().SetPlace(PlaceType::Worker_Axe, 1);
-        if (Step() == 2 || Step() == 5 || Step() == 6) User().AddGuideQuestFocusProgress(15);
+        for (const PlaceType there :
+             {PlaceType::Worker_Repairer_01, PlaceType::Workbench, PlaceType::Workbench_Axe, PlaceType::Worker_Axe})
+            User().SetPlace(there, 1);
+        if (Step() == 5 || Step() == 6) User().AddGuideQuestFocusProgress(15);
         Play(moments.Between(0.1f, 1.8f));
         if (moments.Below(2) == 0) User().Tick(90);  // it saves by itself now and then
         const TempFolder disk;
