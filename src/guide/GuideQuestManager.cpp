@@ -167,7 +167,9 @@ GuideQuestHint::Aim GuideQuestManager::FindAim(const GuideQuestUIState& shown) c
     if (!IsIn(InProgress) || !shown.hasShortcut || shown.step > config.guideQuestsWithHint) return {};
     GuideQuestHint::Aim aim{.step = shown.step, .progress = shown.current};
     const UnlockBeacon first = pads.FindFirstOnTheWayTo(PadOf(*Focus()));
-    if (const UnlockBeaconBase* pad = pads.IsWaiting(first) ? nullptr : pads.Find(first)) {
+    if (pads.IsWaiting(first)) {
+        aim.progress = user.GetUserProgressRecord(UserProgressRecordType::RockBreakCount);  // until enough are gone
+    } else if (const UnlockBeaconBase* pad = pads.Find(first)) {
         aim.pad = first;
         aim.canPay = pad->CanBePaid();
     }

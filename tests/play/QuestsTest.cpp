@@ -305,6 +305,12 @@ TEST_F(QuestsTest, TheFirstQuestsAlsoLeadWhoNeverPressesTheirCard) {
     EXPECT_EQ(Fingered(), "");
     Play(12);
     EXPECT_EQ(Fingered(), "GuideQuest") << "he gets no further";
+    User().SetPlace(PlaceType::Entrance_Silver, 1);
+    User().SetGuideQuestFocus(11, GuideQuestStepState::InProgress);
+    Play(110);
+    Phase().SendInGameEvent(MineEvent(MineEventType::BreakRock, 1));
+    Play(20);
+    EXPECT_EQ(Fingered(), "") << "he clears the way to the next cave";
     User().SetGuideQuestFocus(15, GuideQuestStepState::InProgress);
     Play(10);
     EXPECT_FALSE(guide.Target()) << "he is no beginner any more";
