@@ -4,6 +4,7 @@
 
 #include "engine/Format.h"
 
+class Dynamite;
 class SceneObject;
 
 // The miner whom the player steers, as everything in the world sees him that has to tell him from workers and
@@ -19,6 +20,8 @@ public:
     virtual bool IsDigging() const = 0;
     virtual bool HasFullBackpack() const = 0;
     virtual bool CanInteract() const = 0;  // he is awake and stands still with nothing to do
+
+    virtual void PickUpInteraction(Dynamite& dynamite) = 0;  // it is within reach
 
     // The bubble over his head that says why something does not work; by default, because his hands are full.
     virtual void SetBlockBubble(bool show) = 0;

@@ -1,8 +1,10 @@
 #include "mine/DynamiteBox.h"
 
+#include "contract/IPlayerActor.h"
 #include "contract/InGameOrder.h"
 #include "contract/MineEvents.h"
 #include "data/ResourceKey.h"
+#include "engine/physics/Collider.h"
 #include "goods/Dynamite.h"
 #include "mine/DynamiteBoxStockController.h"
 #include "mine/DynamiteBoxView.h"
@@ -59,6 +61,11 @@ void DynamiteBox::LayDynamite() {
         stock->Lend(*stick);
         Order().CompleteGuideFocus(Place());  // an arrow may have led him here
     });
+}
+
+void DynamiteBox::OnTouchEnter(Collider& other) {
+    auto* miner = other.Object().FindInParents<IPlayerActor>();
+    if (miner && floorDynamite) miner->PickUpInteraction(*floorDynamite);
 }
 
 void DynamiteBox::RemoveDynamite() {

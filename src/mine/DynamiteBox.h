@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Event.h"
+#include "engine/physics/TouchListener.h"
 #include "kit/BufferedValue.h"
 #include "shop/UpgradePlace.h"
 
@@ -9,7 +10,7 @@ class DynamiteBoxView;
 class PartUI_Gauge;
 
 // Stands in a room of a mine. As long as there is dynamite in the mine's stock, a stick lies before it for the miner.
-class DynamiteBox final : public UpgradePlace {
+class DynamiteBox final : public UpgradePlace, public TouchListener {
 public:
     void Authored(Fields& field) override;
 
@@ -20,6 +21,9 @@ public:
     void CleanUp() override;
 
     bool IsOpen() const { return isOpen; }
+    bool HasStick() const { return bool(floorDynamite); }
+
+    void OnTouchEnter(Collider& other) override;  // he needn't stand at the stick
 
 private:
     void OpenUpgrades() override;

@@ -35,7 +35,7 @@ public:
     // His hands and feet have found something.
     void PickUpInteraction(Ore& ore) { Sink().OnOrePickUpInteraction(ore); }
     void PickUpInteraction(Mineral& mineral) { Sink().OnMineralPickUpInteraction(mineral); }
-    void PickUpInteraction(Dynamite& dynamite) { Sink().OnDynamitePickUpInteraction(dynamite); }
+    void PickUpInteraction(Dynamite& dynamite) override { Sink().OnDynamitePickUpInteraction(dynamite); }
     void KickInteraction(Ore& ore) { Sink().OnOreInteraction(ore); }
 
     bool HasCarriedObject() const override { return Sink().HasCarriedObject(); }

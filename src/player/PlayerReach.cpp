@@ -5,6 +5,7 @@
 
 #include "beacons/GoldBeacon.h"
 #include "engine/physics/Physics.h"
+#include "mine/DynamiteBox.h"
 #include "shop/CraftOutputStand.h"
 #include "shop/OreStand.h"
 #include "shop/StayZone.h"
@@ -13,9 +14,12 @@
 
 static bool TakesOrGives(const SceneObject& place) {
     if (const auto* gold = place.Find<GoldBeacon>()) return gold->StoredGold() > 0;
+    if (const auto* box = place.Find<DynamiteBox>()) return box->HasStick();
     return place.Find<IObjectHolder>() && !place.Find<TrashCan>();
 }
-static bool FillsHands(const SceneObject& place) { return place.Find<OreStand>() || place.Find<CraftOutputStand>(); }
+static bool FillsHands(const SceneObject& place) {
+    return place.Find<OreStand>() || place.Find<CraftOutputStand>() || place.Find<DynamiteBox>();
+}
 static bool IsWork(const SceneObject& place) {
     const auto* dummy = place.Find<TrainingDummy>();
     return dummy ? dummy->IsBroken() : place.Find<StayZone>() != nullptr;

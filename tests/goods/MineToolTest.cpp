@@ -14,6 +14,7 @@ protected:
         bool IsDigging() const override { return false; }
         bool HasFullBackpack() const override { return false; }
         bool CanInteract() const override { return isFree; }
+        void PickUpInteraction(Dynamite&) override {}
         void SetBlockBubble(bool) override {}
         void SetBlockBubble(bool, const std::string&, const std::vector<TextValue>&) override {}
         bool isFree = false;

@@ -1,10 +1,13 @@
 #include "PlayTest.h"
 #include "beacons/BeaconBase.h"
 #include "contract/GuidanceEvents.h"
+#include "contract/MineCommands.h"
 #include "engine/Facing.h"
 #include "engine/physics/CharacterMover.h"
 #include "engine/physics/Physics.h"
 #include "goods/ObjectProperties.h"
+#include "mine/DynamiteBox.h"
+#include "mine/TeleportCave.h"
 #include "shop/CashCounter.h"
 #include "shop/CraftMakingStand.h"
 #include "shop/DisplayStand.h"
@@ -243,6 +246,33 @@ TEST_F(AllSidesTest, WhoeverStopsBeforeAThingIsServed) {
         }
         EXPECT_GT(places, 15) << errand.name;
     }
+}
+
+// The stick lies before it, where he may not come.
+TEST_F(AllSidesTest, WhoeverStopsBeforeTheBoxOfDynamiteGetsAStick) {
+    constexpr float ring = 0.6f, halfAStep = 0.3f;
+    Phase().ChangePlayGround(PlaygroundType::UnGround_Bronze, World().Town->GetTeleport(MineType::Bronze).Beacon());
+    Play(6);
+    MineLayout& mine = *World().GetMineLayout(MineType::Bronze);
+    ASSERT_TRUE(mine.BuildDynamiteBox(1));
+    Play(2);
+    const Collider& box = mine.GetRoom(1)->GetDynamiteBox()->Object().Need<Collider>();
+    const auto stock = [&] { return mine.DynamiteStock().CurrentStock(); };
+    const auto stopBeside = [&](float heading, float aside) {
+        const Vector3 way = Placement::Turned({0, heading, 0}).forward;
+        Vector3 place = box.Space().centre - way * 3;
+        while (box.Space().PushOutSideways(place, ring + halfAStep).depth <= 0) place = place + way * 0.02f;
+        World().Player->PutDynamiteAway();
+        World().Player->TeleportTo(mine.GetTeleportExit(1)->Out().WorldPosition(), {});
+        Request<RefillDynamiteStockCommand>();
+        Play(0.5f);
+        const int before = stock();
+        World().Player->TeleportTo({place.x, 0, place.z}, {0, heading + aside, 0});
+        return PlayUntil(1, [&] { return stock() < before; });
+    };
+    for (const float heading : {-90, -60, -30, 0, 30, 60, 90})
+        for (const float aside : {-15, 15}) EXPECT_TRUE(stopBeside(heading, aside)) << heading << " " << aside;
+    EXPECT_FALSE(stopBeside(90, 180)) << "he looks at something else, and wants free hands";
 }
 
 TEST_F(AllSidesTest, ABrokenDummyStopsNobodyOnHisWayToAnother) {
