@@ -11,6 +11,7 @@
 #include "contract/PlaceCommand.h"
 #include "data/names/MineOf.h"
 #include "data/tuning/GameConfig.h"
+#include "engine/graphics/Visual.h"
 #include "engine/physics/WalkMap.h"
 #include "ingame/InGamePhase.h"
 #include "ingame/Journey.h"
@@ -145,7 +146,6 @@ private:
     // Which pad builds what, and after which other one it shows.
     void FindOrderOfPads() {
         const Journey journey = Journey::Load();
-        std::map<std::pair<PlaceType, std::int64_t>, UnlockBeacon> builders;  // of a place in a state
         for (const UnlockBeaconData& pad : journey.pads.datas) prices[pad.beacon] = pad.payment.amount;
         for (const UnlockBeaconData& pad : journey.pads.datas)
             for (const NextCommand& command : pad.completeCommands)
@@ -260,6 +260,45 @@ private:
         Need(Distance(plate, PointOf("SpecialCustomerOrderPointForOre")) >= atBigBuyer,
              "big buyers of ore hide " + name);
         CheckBuyersOfWeapons(id, plate);
+        CheckFlowers(id, pad.Object());
+    }
+
+    // What one bumps into is told above.
+    void CheckFlowers(UnlockBeacon id, const SceneObject& pad) {
+        const std::vector<TownPlan::Dressing>& dressing = town->Plan().dressing;
+        auto next = dressing.begin();
+        for (const auto& group : town->Object().Children()) {
+            if (!IsScenery(group->name)) continue;
+            if (group->name == "Dressing" && !MeetsDressing(id, *next++)) continue;
+            for (const auto& piece : group->Children())
+                Need(!GrowsThrough(*piece, pad),
+                     piece->name + " at " + Told(piece->WorldPosition()) + " grows through the pad " + ToText(id));
+        }
+    }
+    // Whether both can be there at once.
+    bool MeetsDressing(UnlockBeacon pad, const TownPlan::Dressing& dressing) const {
+        const auto builder = builders.lower_bound({dressing.placeType, std::max(dressing.minState, 1)});
+        if (builder == builders.end() || builder->first.first != dressing.placeType) return true;
+        const bool isForNewTown = dressing.maxState == 0;
+        return isForNewTown ? !IsBefore(builder->second, pad)
+                            : builder->second != pad && !IsBefore(pad, builder->second);
+    }
+    static bool GrowsThrough(const SceneObject& piece, const SceneObject& pad) {
+        constexpr float halfWidth = 1, halfDepth = 1.33f, height = 0.12f;  // m, of its frame
+        const SceneObject* look = piece.FindChild("Look");
+        auto* visual = look ? look->Find<Visual>() : nullptr;
+        if (!visual || piece.Find<Collider>()) return false;
+        const Figure& figure = visual->Current();
+        for (std::size_t i = 0; i < figure.Joints().size(); ++i) {
+            const auto& mesh = figure.GetLook().joints[i].mesh;
+            const Placement joint = look->World() * figure.Joints()[i];
+            if (mesh && std::ranges::any_of(mesh->vertices, [&](const Mesh::Vertex& vertex) {
+                    const Vector3 place = pad.World().OwnPoint(joint.Point(vertex.place));
+                    return std::abs(place.x) < halfWidth && std::abs(place.z) < halfDepth && place.y > height;
+                }))
+                return true;
+        }
+        return false;
     }
 
     // Whoever stops for a gift pays for nothing. The cheapest pads are gone before the first gift comes.
@@ -511,7 +550,8 @@ private:
     std::unique_ptr<Game> game;
     Ref<TownLayout> town;
     std::vector<Part> solids, zones;
-    std::map<std::string, UnlockBeacon> openers;  // by the name of the thing
+    std::map<std::string, UnlockBeacon> openers;                          // by the name of the thing
+    std::map<std::pair<PlaceType, std::int64_t>, UnlockBeacon> builders;  // of a place in a state
     std::map<UnlockBeacon, UnlockBeacon> after;
     std::map<UnlockBeacon, int> prices;
     std::vector<std::string> faults;

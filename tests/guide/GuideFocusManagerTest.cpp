@@ -47,7 +47,7 @@ TEST_F(GuideFocusManagerTest, TheArrowsAreSeenFromAfarAtFirstAndLaterOnlyNearby)
     Play(0.1f);
     ASSERT_TRUE(Arrow("NavigationArrow") && Arrow("PathArrow"));
     EXPECT_EQ(Arrow("NavigationArrow")->WorldPosition(), (Vector3{0, 4, 20}));
-    EXPECT_EQ(Arrow("PathArrow")->WorldPosition(), (Vector3{0, 0.05f, 2.2f}));
+    EXPECT_EQ(Arrow("PathArrow")->WorldPosition(), (Vector3{0, 0.2f, 2.2f}));
     Play(60);
     EXPECT_TRUE(Arrow("NavigationArrow") && Arrow("PathArrow")) << "he is lost";
     guide.Focus({.targetKey = "Place:Workbench_Sword", .maxFocusTime = 2});
