@@ -160,6 +160,10 @@ bool UnlockBeaconBase::WouldTakeAll() const {
     return payment.GetOreType() == OreType::None && Wallet() < RemainingAmount();
 }
 
+int UnlockBeaconBase::MissingGold() const {
+    return payment.type == UnlockPaymentType::Gold ? std::max(RemainingAmount() - Wallet(), 0) : 0;
+}
+
 void UnlockBeaconBase::PayMoney(float seconds) {
     for (stepTimer += seconds; stepTimer >= tradeInterval && tradingPlayer; stepTimer -= tradeInterval) PayStep();
 }

@@ -3,6 +3,7 @@
 #include "contract/InGameOrder.h"
 #include "guide/GuideFocusRuntimeController.h"
 #include "guide/GuideFocusTargetMarker.h"
+#include "guide/WhatComesFirst.h"
 #include "mine/TeleportCave.h"
 
 GuideFocusManager::GuideFocusManager(InGameOrder& order, GuideFocusRuntimeController& guideFocus)
@@ -48,13 +49,16 @@ const GuideFocusManager::Entry* GuideFocusManager::FindNewest() const {
     return newest;
 }
 
+SceneObject* GuideFocusManager::FindTarget(const Entry& entry) const {
+    if (entry.beacon != UnlockBeacon::None) return FindWhatComesFirst(order, entry.beacon);
+    const IPlayerActor* miner = guideFocus->Miner();
+    return miner ? FindWhatComesFirst(order, *miner, entry.place) : order.GetGuideFocusTarget(entry.place);
+}
+
 void GuideFocusManager::Refresh() {
     if (!guideFocus) return;
     const Entry* newest = FindNewest();
-    SceneObject* target = nullptr;
-    if (newest)
-        target = newest->beacon != UnlockBeacon::None ? order.GetGuideFocusTarget(newest->beacon)
-                                                      : order.GetGuideFocusTarget(newest->place);
+    SceneObject* target = newest ? FindTarget(*newest) : nullptr;
     if (!target) return guideFocus->ClearTarget();
     // Out of a mine, he has to go up to the door. In town, a cave's mouth would hide the arrow.
     const auto* cave = target->FindInParents<TeleportCave>();

@@ -23,7 +23,7 @@ public:
     void Show(UnlockBeacon beacon, PlaygroundType activePlayground, float offsetY);
     void Release(PlaceType place);
     void Release(UnlockBeacon beacon);
-    void Refresh();  // the miner has come to another place
+    void Refresh();  // in each frame: what he can do there, and the way, change with all that he does
     void Clear();
 
     SceneObject* GetActiveTarget() const;
@@ -41,6 +41,7 @@ private:
         }
     };
     const Entry* FindNewest() const;
+    SceneObject* FindTarget(const Entry& entry) const;
     void Mark(SceneObject& target, const std::string& key);
 
     InGameOrder& order;

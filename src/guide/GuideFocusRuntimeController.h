@@ -1,4 +1,5 @@
 #pragma once
+#include "contract/IPlayerActor.h"
 #include "engine/Fields.h"
 #include "engine/Tasks.h"
 #include "guide/GuideFocusRequest.h"
@@ -18,6 +19,7 @@ public:
         actor = miner;
         town = ofTown;
     }
+    const IPlayerActor* Miner() const { return actor ? actor->Find<IPlayerActor>() : nullptr; }
 
     void Focus(GuideFocusRequest request);
     void ClearTarget();  // in the world

@@ -245,6 +245,7 @@ void InGamePhase::Update(float deltaTime) {
     world.Tick(deltaTime);
     offers.Tick(deltaTime);
     UpdateMineFocusRoom();
+    guideFocus.Refresh();
     quests.Tick(deltaTime);
     screens.ShowToDoButton(places.HasToDo());
     light.Tick();
@@ -258,10 +259,7 @@ void InGamePhase::UpdateMineFocusRoom() {
     // Half of a shut gate's place lies on this side.
     if (room > 1 && !mine->IsRoomUnlocked(room) && mine->GetRoom(room)->GetRoomLocalDiff(GetPlayerPosition()).y < 0)
         --room;
-    if (room != std::exchange(mineFocusRoomNo, room)) {
-        guideFocus.Refresh();  // from here, the way to the same thing may be another one
-        if (mine) screens.NotifyMineRoomChanged(room);
-    }
+    if (room != std::exchange(mineFocusRoomNo, room) && mine) screens.NotifyMineRoomChanged(room);
     const double now = parts.scene.Time().realNow;
     if (!mine || room == mine->FocusRoomNo() || now - lastMineFocusChange < mineFocusChangeCooldown) return;
     lastMineFocusChange = now;

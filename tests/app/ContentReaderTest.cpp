@@ -117,7 +117,7 @@ TEST(ContentReaderTest, NamesAllMistakesAtOnceWithFileAndPlace) {
         {assets + "Data/UnlockBeaconDataGroup.json", "\"Dummy1\"", "\"Dummy1\"", " is Dummy1, too."},
         {assets + "Data/StandAloneUnlockDataGroup.json", "\"Dummy3\"", "\"Dummy4\"", " is Dummy4, too."},
         {assets + "Data/Onboarding/SubSteps/OnboardingSubStepData_MineToolUnlockDrill.json", "\"MineToolUnlockDrill\"",
-         "\"FirstOre\"", "subStepKey is FirstOre, too."},
+         "\"FirstDynamite\"", "subStepKey is FirstDynamite, too."},
         {sheets + "PlayerUpgradeData.csv", "\n2,BackpackCapacity,", "\n2,MoveSpeed,",
          "row 2, PlayerUpgradeType: row 1, PlayerUpgradeType is MoveSpeed, too."},
         {sheets + "WeaponUpgradeData.csv", "\n2,1,", "\n2,0,1,0,0,20,9,3.4,8\n2,1,", ": 1 is missing before 0."},

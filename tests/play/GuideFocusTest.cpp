@@ -1,7 +1,10 @@
 #include "Spectator.h"
+#include "beacons/GoldBeacon.h"
 #include "contract/GuidanceCommands.h"
 #include "contract/MineCommands.h"
 #include "contract/TownCommands.h"
+#include "contract/TradeEvents.h"
+#include "data/names/FacilityUpgradeType.h"
 #include "devtools/DeveloperTools.h"
 #include "guide/GuideFocusRuntimeController.h"
 #include "mine/DynamiteBox.h"
@@ -9,6 +12,9 @@
 #include "mine/TeleportCave.h"
 #include "save/UserCacheService.h"
 #include "screens/PlayerUpgradeSlotUI.h"
+#include "shop/CashCounter.h"
+#include "shop/CraftMakingStand.h"
+#include "shop/OreStand.h"
 #include "shop/TrainingDummy.h"
 
 // A newcomer who goes where the arrow points, and nowhere else. Only rocks he has to find by himself.
@@ -21,6 +27,7 @@ protected:
     Vector3 Arrow() const {
         return Guide().FindChild(Shows("NavigationArrow") ? "NavigationArrow" : "PathArrow")->WorldPosition();
     }
+    const SceneObject* Target() const { return Guide().Find<GuideFocusRuntimeController>()->Target(); }
     int Step() const { return game->bootstrap->userCache.GetOnboardingMainStep(); }
 
     // Until he is there, he sees one of the arrows, however near it is.
@@ -82,12 +89,12 @@ TEST_F(GuideFocusTest, WhoFollowsTheArrowForgesAndSellsHisFirstSword) {
     EXPECT_FALSE(Shows("NavigationArrow")) << "the way to the mine is no help in the mine";
 
     const MineLayout& mine = *World().GetMineLayout(MineType::Bronze);
-    for (int i = 0; i < 8 && Step() < 8; ++i) {
+    for (int i = 0; i < 8 && !Shows("NavigationArrow"); ++i) {
         WalkTo(mine.GetRoom(1)->TryGetNearestMineableRock(Miner())->WorldPosition(), 4);
         Play(4);
     }
     ASSERT_EQ(Step(), 8);
-    Play(1);
+    EXPECT_TRUE(World().Player->HasFullBackpack());
     EXPECT_TRUE(PointsAt(&mine.GetTeleportExit(1)->Beacon().Object()));
     WalkTo(Arrow());
     WalkTo(mine.GetTeleportExit(1)->Beacon().Object().WorldPosition(), 10, [&] { return Step() > 8; });
@@ -97,6 +104,106 @@ TEST_F(GuideFocusTest, WhoFollowsTheArrowForgesAndSellsHisFirstSword) {
     WalkTo(Phase().GetGuideFocusTarget(PlaceType::OreStand_Bronze)->WorldPosition());
     Play(2);
     for (int step = 10; step <= 19; ++step) ASSERT_TRUE(FollowTheArrowUntil(step)) << "stuck in step " << Step();
+}
+
+// Whatever he has lost, thrown away or not yet dug.
+TEST_F(GuideFocusTest, WhoShallFillTheShelfIsLedToWhatComesFirst) {
+    DeveloperTools::JumpTo(Phase().Access(), 14);
+    Play(3);
+    const auto expect = [&](PlaceType place, const char* when) {
+        Play(0.2f);
+        EXPECT_EQ(Target(), Phase().GetGuideFocusTarget(place)) << when;
+    };
+    const auto& forge = *World().FindFurniture<CraftMakingStand>(PlaceType::Workbench_Sword);
+    const auto isLoaded = [&] { return World().Player->HasCarriedObject(); };
+    const auto goTo = [&](Vector3 place, const std::function<bool()>& isDone) {
+        GoTo(place);
+        ASSERT_TRUE(PlayUntil(20, isDone));
+    };
+    const auto makeSword = [&] {
+        expect(PlaceType::Entrance_Bronze, "nothing is there");
+        World().GetTargetOreStand(OreType::Bronze)->TryTake(NewOre(OreType::Bronze), nullptr);
+        expect(PlaceType::OreStand_Bronze, "there is ore");
+        goTo(World().GetTargetOreStand(OreType::Bronze)->Dest4Worker(), isLoaded);
+        expect(PlaceType::MaterialStand_Sword, "he has ore");
+        goTo(forge.MaterialStand().Dest4Worker(), [&] { return !isLoaded(); });
+        expect(PlaceType::CraftPosition_Sword, "ore lies in the tray");
+        goTo(forge.MakerPosition(), [&] { return forge.OutputStand().HasProduct(); });
+        expect(PlaceType::OutputStand_Sword, "a sword is done");
+        goTo(forge.OutputStand().PickupPoint(), isLoaded);
+        expect(PlaceType::DisplayStand_Sword_01, "he has a sword");
+    };
+    makeSword();
+    goTo(World().FindPlaceObject(PlaceType::TrashCan)->World().Point({0, 0, 0.85f}), [&] { return !isLoaded(); });
+    makeSword();
+    goTo(World().FindPlaceObject(PlaceType::DisplayStand_Sword_01)->World().Point({0, 0, 1}),
+         [&] { return Step() > 14; });
+}
+
+TEST_F(GuideFocusTest, InTheMineTheArrowWaitsUntilHeHasOre) {
+    DeveloperTools::JumpTo(Phase().Access(), 9);
+    Phase().ChangePlayGround(PlaygroundType::UnGround_Bronze, World().Town->GetTeleport(MineType::Bronze).Beacon());
+    Play(6);
+    const MineLayout& mine = *World().GetMineLayout(MineType::Bronze);
+    const auto dig = [&](const std::function<bool()>& isEnough) {
+        for (int i = 0; i < 8 && !isEnough(); ++i) {
+            WalkTo(mine.GetRoom(1)->TryGetNearestMineableRock(Miner())->WorldPosition(), 4, isEnough);
+            PlayUntil(4, isEnough);
+        }
+    };
+    const SceneObject* home = &mine.GetTeleportExit(1)->Beacon().Object();
+    const PlaceType cart = PlaceType::OreContainer_Bronze_Room01;
+    Request<SetGuideFocusCommand>(cart);
+    Play(0.1f);
+    EXPECT_EQ(Target(), nullptr) << "he has nothing for the cart";
+    dig([&] { return World().Player->HasCarriedObject(); });
+    Play(0.1f);
+    EXPECT_EQ(Target(), Phase().GetGuideFocusTarget(cart));
+
+    Request<ReleaseGuideFocusCommand>(cart);
+    EXPECT_EQ(Target(), nullptr) << "nobody calls him home before his backpack is full";
+    dig([&] { return World().Player->HasFullBackpack(); });
+    Play(0.1f);
+    EXPECT_EQ(Target(), home);
+}
+
+TEST_F(GuideFocusTest, WhoLacksGoldForAPadIsLedToWhatLiesThereIfThatIsEnough) {
+    DeveloperTools::JumpTo(Phase().Access(), 30);
+    Play(3);
+    const SceneObject* pad = Phase().GetGuideFocusTarget(UnlockBeacon::CashierWorker);
+    GoldBeacon& heap = World().Town->Object().FindFirst<CashCounter>()->Gold();
+    heap.AddGold(10, false);
+    Play(0.1f);
+    EXPECT_EQ(Target(), pad);
+    heap.AddGold(20, false);
+    Play(0.1f);
+    EXPECT_EQ(Target(), &heap.Object());
+    GoTo(heap.Object().WorldPosition());
+    Play(0.1f);
+    EXPECT_EQ(Target(), pad);
+}
+
+TEST_F(GuideFocusTest, TheFirstBigBuyersThanksAreSeenAndCallHimNowhere) {
+    const PlaceType shelf = PlaceType::DisplayStand_Sword_01;
+    const std::string track = "SpecialCustomerNoticeApproaching";
+    User().SetOnboardingMainStep(37);
+    for (const std::string& key : std::vector(User().GetActiveOnboardingSubSteps()))
+        if (key != track) User().CompleteOnboardingSubStep(key);
+    User().SetOnboardingSubStepProgress(track, 5);
+    User().SetPlace(shelf, 1);
+    Quit();
+    Start();
+    Play(1);
+    const auto room = [&] { return Phase().GetFacilityUpgradeValue(shelf, FacilityUpgradeType::DisplayStandCapacity); };
+    const int before = room();
+    Phase().SendInGameEvent(SpecialCustomerDealEvent(DealResultType::FullyCompleted));
+    CanWalk({3, 0, 0});
+    EXPECT_TRUE(Spectator::Shows(World().FindPlaceObject(shelf)->WorldPosition()));
+    WaitForCamera();
+    Play(0.5f);
+    EXPECT_GT(room(), before);
+    EXPECT_EQ(Target(), nullptr);
+    EXPECT_FALSE(game->bootstrap->ui.IsOpen(UIType::GuideMessageUI));
 }
 
 // Behind the counter nothing on the ground can be seen, and a pad says there what it costs.
