@@ -152,16 +152,12 @@ int UnlockBeaconBase::Wallet() const {
 }
 
 bool UnlockBeaconBase::CanBePaid() const {
-    return payment.GetOreType() == OreType::None && !WouldTakeAll() &&
+    return payment.GetOreType() == OreType::None && MissingMoney() == 0 &&
            Service<UserCacheService>().GetLevel() >= RequireLevel();
 }
 
-bool UnlockBeaconBase::WouldTakeAll() const {
-    return payment.GetOreType() == OreType::None && Wallet() < RemainingAmount();
-}
-
-int UnlockBeaconBase::MissingGold() const {
-    return payment.type == UnlockPaymentType::Gold ? std::max(RemainingAmount() - Wallet(), 0) : 0;
+int UnlockBeaconBase::MissingMoney() const {
+    return payment.GetOreType() == OreType::None ? std::max(RemainingAmount() - Wallet(), 0) : 0;
 }
 
 void UnlockBeaconBase::PayMoney(float seconds) {

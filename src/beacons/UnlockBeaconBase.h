@@ -31,10 +31,9 @@ public:
     bool IsBeingPaid() const { return isFilling || sincePaid < 0.3f; }
     int RequiredPaymentAmount() const { return payment.amount; }
     int RemainingAmount() const { return payment.amount - paid; }
-    int MissingGold() const;                        // that he has to earn before he can pay the rest
+    int MissingMoney() const;                       // gold or star ore that he lacks for the rest
     virtual int RequireLevel() const { return 1; }  // of the player, before he can pay
     bool CanBePaid() const;                         // at once, and all of it; ore never counts
-    bool WouldTakeAll() const;                      // of his gold or star ore, and not have enough
 
     void OnTouchEnter(Collider& other) override { OnTouchStay(other); }
     void OnTouchStay(Collider& other) override;

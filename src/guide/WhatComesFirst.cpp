@@ -51,6 +51,6 @@ SceneObject* FindWhatComesFirst(InGameOrder& order, UnlockBeacon aim) {
         gold += lying;
         if (lying > mostGold) most = heap, mostGold = lying;
     }
-    const int missing = pad->MissingGold();
+    const int missing = pad->MissingMoney();
     return missing > 0 && missing <= gold ? most : target;
 }

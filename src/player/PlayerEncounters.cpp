@@ -153,7 +153,7 @@ bool PlayerEntity::CanInteractBeacon() const { return isAwake && IsIn(idle) && h
 // A pad that he can't pay would only take all that he has, so there he has to stay for longer, and not to dig.
 bool PlayerEntity::MeansToPay(const UnlockBeaconBase& pad) const {
     constexpr float thought = 1.2f;  // s
-    return pad.WouldTakeAll() ? standsFor > thought && !mining.IsMining : HasStopped();
+    return pad.MissingMoney() > 0 ? standsFor > thought && !mining.IsMining : HasStopped();
 }
 
 void PlayerEntity::OnUnlockBeaconInteraction(UnlockBeaconBase& unlockBeacon) {
