@@ -301,13 +301,24 @@ private:
         return false;
     }
 
-    // Whoever stops for a gift pays for nothing. The cheapest pads are gone before the first gift comes.
+    // Whoever stops for a gift pays for nothing, and whoever pays opens no gift. The cheapest pads are gone before the
+    // first gift comes.
     void CheckGifts(UnlockBeacon id, const Shape& plate) {
         constexpr int cheap = 100;
+        if (prices.at(id) >= cheap) KeepGiftsFrom("the pad " + ToText(id), plate.centre);
         for (const std::vector<float>& area : town->Plan().layout.fieldRewardOfferAreas) {
             const Vector3 gift{area.at(0), 0, area.at(1)};
             Need(prices.at(id) < cheap || Distance(plate, gift) >= 0.6f,
                  "whoever comes for the gift at " + Told(gift) + " pays for the pad " + ToText(id));
+        }
+    }
+
+    void KeepGiftsFrom(const std::string& name, Vector3 place) {
+        constexpr float reach = 1.5f + body;  // m, of a gift
+        for (const std::vector<float>& area : town->Plan().layout.fieldRewardOfferAreas) {
+            const Vector3 gift{area.at(0), 0, area.at(1)};
+            Need(std::hypot(gift.x - place.x, gift.z - place.z) >= reach,
+                 "whoever stops at " + name + " opens the gift at " + Told(gift) + " unasked");
         }
     }
 
@@ -348,6 +359,7 @@ private:
             places.emplace_back("the big buyers' point", spot.Place());
         for (const auto& [id, pad] : town->UnlockBeacons())
             places.emplace_back("the pad " + ToText(id), pad->Object().WorldPosition());
+        const std::size_t firstOfWork = places.size();
         for (const OreStand* stand : town->Object().FindInChildren<OreStand>())
             places.emplace_back("the ore of " + stand->Object().name, stand->Dest4Worker());
         for (const auto* forge : town->Object().FindInChildren<CraftMakingStand>()) {
@@ -356,6 +368,15 @@ private:
             places.emplace_back("the table of " + name, forge->OutputStand().PickupPoint());
             places.emplace_back("the anvil of " + name, forge->MakerPosition());
         }
+        const auto& counter = *town->Object().FindFirst<CashCounter>();
+        places.emplace_back("the counter", counter.CashierPosition());
+        places.emplace_back("the gold", counter.Gold().Object().WorldPosition());
+        places.emplace_back("the gold of the yard",
+                            town->Object().FindFirst<TrainingCenter>()->Gold().Object().WorldPosition());
+        for (const MineType mine : {MineType::Bronze, MineType::Silver, MineType::Gold})
+            places.emplace_back("the door of the " + ToText(mine) + " mine",
+                                town->GetTeleport(mine).Out().WorldPosition());
+        for (std::size_t i = firstOfWork; i < places.size(); ++i) KeepGiftsFrom(places[i].first, places[i].second);
         for (const auto* line : town->Object().FindInChildren<CustomerLine>())
             for (const auto& point : line->Object().Children())
                 places.emplace_back("the line of " + OwnerOf(line->Object()), point->WorldPosition());

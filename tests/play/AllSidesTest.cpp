@@ -1,5 +1,6 @@
 #include "PlayTest.h"
-#include "beacons/BeaconBase.h"
+#include "beacons/GoldBeacon.h"
+#include "beacons/UnlockBeaconBase.h"
 #include "contract/GuidanceEvents.h"
 #include "contract/MineCommands.h"
 #include "engine/Facing.h"
@@ -12,6 +13,7 @@
 #include "shop/CraftMakingStand.h"
 #include "shop/DisplayStand.h"
 #include "shop/StayZone.h"
+#include "shop/TrainingCenter.h"
 #include "shop/TrainingDummy.h"
 #include "shop/TrashCan.h"
 
@@ -285,6 +287,19 @@ TEST_F(AllSidesTest, ABrokenDummyStopsNobodyOnHisWayToAnother) {
         GoTo(first);
         EXPECT_LT((Miner() - first).Length(), 1.2f) << "from " << start.x << " " << start.z;
     }
+}
+
+// As the arrow leads him.
+TEST_F(AllSidesTest, NothingHoldsHimWhoIsPulledStraightFromHisGoldToTheCarriersPad) {
+    const Vector3 pad = (*World().Town->UnlockBeacons().Find(UnlockBeacon::LoadWorker1))->Object().WorldPosition();
+    const auto& yard = *World().Town->Object().FindFirst<TrainingCenter>();
+    for (const GoldBeacon* gold : {&yard.Gold(), &Phase().GetCashCounter()->Gold()})
+        for (const float x : {-0.8f, 0.0f, 0.8f})
+            for (const float z : {-0.8f, 0.0f, 0.8f}) {
+                World().Player->TeleportTo(gold->Object().WorldPosition() + Vector3{x, 0, z}, {});
+                WalkTo(pad, 6);
+                EXPECT_LT((Miner() - pad).Length(), 1) << "he hangs at " << Miner().x << " " << Miner().z;
+            }
 }
 
 TEST_F(AllSidesTest, WhoComesFromTheCustomersSideHopsBehindTheCounter) {
