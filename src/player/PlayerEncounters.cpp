@@ -243,8 +243,17 @@ void PlayerEntity::TickDynamite(const PlayerMoveInputState& thumb, float deltaTi
         const float aside = AngleBetween(actor.Object().World().forward, thumb.MoveDirection);
         dynamite.Tick(deltaTime, mining.DynamiteTargetRock, aside <= miningConfig.dynamiteCastCancelAngle);
     }
+    if (NeedsToolInstead()) PutDynamiteAway();
     ShowDynamiteCast(dynamite.IsCasting());
     if (dynamite.IsCasting()) feedback.SetDynamiteCastProgress(dynamite.CastProgress());
+}
+
+// An endless rock is for the tool alone.
+bool PlayerEntity::NeedsToolInstead() const {
+    constexpr float thought = 1;  // s
+    const IMineTarget* target = mining.DetectedPriorityTarget;
+    return heldDynamite && standsFor > thought && target && !dynamic_cast<const IDynamiteTarget*>(target) &&
+           !mining.DynamiteTargetRock;
 }
 
 void PlayerEntity::ShowDynamiteCast(bool isShown) {

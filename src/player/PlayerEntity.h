@@ -152,6 +152,7 @@ private:
     bool CanInteractBeacon() const;
     bool IsTradingWith(const UnlockBeaconBase& unlockBeacon) const { return hands.TradedBeacon() == &unlockBeacon; }
     static Task<> FlyToMiner(SceneObject& body, PlayerEntity& player, Ref<Mineral> mineral);
+    bool NeedsToolInstead() const;
     void ShowDynamiteCast(bool isShown);
     void InstallDynamite();
     void ReleaseHeldDynamite();

@@ -90,6 +90,24 @@ TEST_F(ToolsAndDynamiteTest, TheFirstRocksOfANewMineYieldToTheNewToolInAMoment) 
     }
 }
 
+TEST_F(ToolsAndDynamiteTest, AtAnEndlessRockHeTakesHisToolInPlaceOfTheDynamite) {
+    MineLayout& mine = *World().GetMineLayout(MineType::Bronze);
+    const TeleportCave& cave = World().Town->GetTeleport(MineType::Bronze);
+    World().Player->TeleportTo(cave.Out().WorldPosition(), {});
+    ASSERT_TRUE(GoThrough(cave, PlaygroundType::UnGround_Bronze));
+    for (int room = 2; room <= mine.RoomCount(); ++room) mine.UnlockRoom(room);
+    mine.GetRoom(mine.RoomCount())->BreakAllRocks();
+    mine.ActivateImmortalRocks();
+    mine.BuildDynamiteBox(1);
+    Request<RefillDynamiteStockCommand>();
+    const int all = mine.DynamiteStock().CurrentStock();
+    World().Player->TeleportTo(mine.GetRoom(1)->GetDynamiteBox()->Object().WorldPosition() + Vector3{0, 0, -0.9f}, {});
+    ASSERT_TRUE(PlayUntil(3, [&] { return mine.DynamiteStock().CurrentStock() < all; }));
+    World().Player->TeleportTo(mine.GetImmortalRockObject()->WorldPosition() + Vector3{0, 0, -2}, {});
+    EXPECT_TRUE(PlayUntil(3, [&] { return World().Player->IsDigging(); }));
+    EXPECT_EQ(mine.DynamiteStock().CurrentStock(), all);
+}
+
 TEST_F(ToolsAndDynamiteTest, DynamiteFromTheBoxBreaksTheRocksAroundIt) {
     MineLayout& mine = *World().GetMineLayout(MineType::Bronze);
     const TeleportCave& cave = World().Town->GetTeleport(MineType::Bronze);
