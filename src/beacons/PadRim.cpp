@@ -3,12 +3,13 @@
 
 #include "beacons/GoldRim.h"
 #include "beacons/UnlockBeaconBase.h"
+#include "contract/IPlayerActor.h"
 #include "engine/Scene.h"
 #include "engine/physics/Physics.h"
 
-// The frame around a pad. Who stands there with half of his body pays, too, unless he turns his back to it or also
-// touches another pad. Towards the camera it reaches as far as his hat covers the pad; there, whatever else serves him
-// comes first. And a pad that appears under his toes waits until he steps onto it.
+// The frame around a pad. Who stands there with half of his body pays, too, unless he digs, turns his back to it or
+// also touches another pad. Towards the camera it reaches as far as his hat covers the pad; there, whatever else serves
+// him comes first. And a pad that appears under his toes waits until he steps onto it.
 class PadRim final : public Component, public StayListener {
 public:
     void Authored(Fields& field) override { field("pad", pad, Required); }
@@ -26,7 +27,7 @@ public:
         const bool isOnPad = pad->Object().Find<Collider>()->Space().Overlaps(other.Space());
         if (isOnPad) wasThereFirst = false;
         if (isOnPad || wasThereFirst) return;
-        if (LooksAway(other) || IsElsewhere(other)) {
+        if (Digs(other) || LooksAway(other) || IsElsewhere(other)) {
             pad->OnTouchExit(other);
         } else {
             pad->OnTouchStay(other);
@@ -35,6 +36,10 @@ public:
     void OnTouchExit(Collider& other) override { pad->OnTouchExit(other); }
 
 private:
+    static bool Digs(const Collider& visitor) {
+        const auto* miner = visitor.Object().FindInParents<IPlayerActor>();
+        return miner && miner->IsDigging();
+    }
     bool LooksAway(const Collider& visitor) const {
         const Placement& miner = visitor.Object().World();
         return Dot(miner.forward, Object().WorldPosition() - miner.at) < 0;

@@ -48,6 +48,7 @@ void OreContainer::ApplyState(int state) {
     body->Need<Visual>().Show("OreContainer", {.hidden = {state == 2 ? "commonContainer" : "upgradedContainer"}});
     if (state == 0) hasTransporter = false;
     SetCanTakeOre(state > 0);
+    if (state == 0) solid->SetActive(true);  // it only stands there
 }
 
 void OreContainer::SetCanTakeOre(bool canTake) {
