@@ -50,9 +50,10 @@ const GuideFocusManager::Entry* GuideFocusManager::FindNewest() const {
 }
 
 SceneObject* GuideFocusManager::FindTarget(const Entry& entry) const {
-    if (entry.beacon != UnlockBeacon::None) return FindWhatComesFirst(order, entry.beacon);
     const IPlayerActor* miner = guideFocus->Miner();
-    return miner ? FindWhatComesFirst(order, *miner, entry.place) : order.GetGuideFocusTarget(entry.place);
+    const bool isPad = entry.beacon != UnlockBeacon::None;
+    if (!miner) return isPad ? order.GetGuideFocusTarget(entry.beacon) : order.GetGuideFocusTarget(entry.place);
+    return isPad ? FindWhatComesFirst(order, *miner, entry.beacon) : FindWhatComesFirst(order, *miner, entry.place);
 }
 
 void GuideFocusManager::Refresh() {

@@ -9,6 +9,7 @@
 #include "mine/OreContainer.h"
 #include "mine/TeleportCave.h"
 #include "shop/CraftMakingStand.h"
+#include "shop/DisplayStand.h"
 #include "shop/OreStand.h"
 
 // He can do nothing at the cart without ore, and is called home when his backpack is full.
@@ -39,7 +40,14 @@ SceneObject* FindWhatComesFirst(InGameOrder& order, const IPlayerActor& miner, P
     return first == aim ? target : order.GetGuideFocusTarget(first);
 }
 
-SceneObject* FindWhatComesFirst(InGameOrder& order, UnlockBeacon aim) {
+// Later, others work for him meanwhile.
+static bool EarnsByHisOwnHands(InGameOrder& order) {
+    const SceneObject* shelf = order.GetGuideFocusTarget(PlaceType::DisplayStand_Sword_01);
+    const SceneObject* smith = order.GetGuideFocusTarget(PlaceType::Worker_Sword);
+    return shelf && shelf->IsActive() && shelf->Need<DisplayStand>().Size() == 0 && !(smith && smith->IsActive());
+}
+
+SceneObject* FindWhatComesFirst(InGameOrder& order, const IPlayerActor& miner, UnlockBeacon aim) {
     SceneObject* target = order.GetGuideFocusTarget(aim);
     const auto* pad = target ? target->Find<UnlockBeaconBase>() : nullptr;
     if (!pad || order.CurrentPlaygroundType() != PlaygroundType::OnGround) return target;
@@ -52,5 +60,7 @@ SceneObject* FindWhatComesFirst(InGameOrder& order, UnlockBeacon aim) {
         if (lying > mostGold) most = heap, mostGold = lying;
     }
     const int missing = pad->MissingMoney();
-    return missing > 0 && missing <= gold ? most : target;
+    if (missing > 0 && missing <= gold) return most;
+    return missing > 0 && EarnsByHisOwnHands(order) ? FindWhatComesFirst(order, miner, PlaceType::DisplayStand_Sword_01)
+                                                    : target;
 }

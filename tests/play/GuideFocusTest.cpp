@@ -174,6 +174,10 @@ TEST_F(GuideFocusTest, WhoLacksGoldForAPadIsLedToWhatLiesThereIfThatIsEnough) {
     GoldBeacon& heap = World().Town->Object().FindFirst<CashCounter>()->Gold();
     heap.AddGold(10, false);
     Play(0.1f);
+    EXPECT_EQ(Target(), Phase().GetGuideFocusTarget(PlaceType::Entrance_Bronze)) << "his shelf is empty";
+    Product& sword = NewWeapon(ProductType::Sword);
+    ASSERT_TRUE(World().FindFurniture<DisplayStand>(PlaceType::DisplayStand_Sword_01)->TryTake(sword, nullptr));
+    Play(0.1f);
     EXPECT_EQ(Target(), pad);
     heap.AddGold(20, false);
     Play(0.1f);
@@ -226,6 +230,7 @@ TEST_F(GuideFocusTest, TheArrowOnTheGroundKeepsOffWhatItLeadsTo) {
     comeNearer(cashier, {0, 0, 1}, 0.5f);
 
     DeveloperTools::JumpTo(Phase().Access(), 30);
+    User().AddGold(1000);
     Play(3);
     comeNearer(Phase().GetGuideFocusTarget(UnlockBeacon::CashierWorker)->WorldPosition(), {0, 0, -1}, 1.7f);
 }
