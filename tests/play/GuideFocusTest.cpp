@@ -14,6 +14,7 @@
 #include "screens/PlayerUpgradeSlotUI.h"
 #include "shop/CashCounter.h"
 #include "shop/CraftMakingStand.h"
+#include "shop/DisplayStand.h"
 #include "shop/OreStand.h"
 #include "shop/TrainingDummy.h"
 
