@@ -4,6 +4,7 @@
 #include "PlayTest.h"
 #include "engine/ui/Ui.h"
 #include "mine/OreContainer.h"
+#include "shop/CashCounter.h"
 #include "shop/DisplayStand.h"
 
 // He walks up to what serves him. Wherever he stands, nothing that floats lies on him or on something else.
@@ -85,6 +86,20 @@ protected:
         }
     }
 };
+
+TEST_F(BoardsTest, TheMinerSeesHowFarHisOwnSaleIs) {
+    BeginYoung();
+    const CashCounter& counter = *Phase().GetCashCounter();
+    World()
+        .FindFurniture<DisplayStand>(PlaceType::DisplayStand_Sword_01)
+        ->TryTake(NewWeapon(ProductType::Sword), nullptr);
+    World().Player->TeleportTo(counter.CashierPosition(), {});
+    ASSERT_TRUE(PlayUntil(60, [&] { return counter.IsCheckoutInProgress(); }));
+    Play(0.6f);
+    ASSERT_TRUE(counter.IsCheckoutInProgress());
+    for (const Board* ring : counter.Object().FindInChildren<Board>())
+        if (ring->screen == "CashCounterProgressView") EXPECT_EQ(ring->way.presence, 1);
+}
 
 TEST_F(BoardsTest, NoneLiesOnTheMinerOrOnAnotherInAYoungTown) {
     BeginYoung();
