@@ -313,6 +313,22 @@ private:
         }
     }
 
+    // Also of what is there only later.
+    void KeepGiftsFromScenery() {
+        constexpr float room = 1;  // m
+        const TownPlan& plan = town->Plan();
+        const auto check = [&](const TownPlan::Scenery& scenery) {
+            for (const auto& [kind, pieces] : scenery)
+                for (const std::vector<float>& piece : pieces)
+                    for (const std::vector<float>& area : plan.layout.fieldRewardOfferAreas)
+                        Need(plan.kinds.Find(kind)->blocks.empty() ||
+                                 std::hypot(piece.at(0) - area.at(0), piece.at(1) - area.at(1)) >= room,
+                             "a gift would lie in the " + kind + " at " + Told({piece.at(0), 0, piece.at(1)}));
+        };
+        check(plan.scenery);
+        for (const TownPlan::Dressing& dressing : plan.dressing) check(dressing.scenery);
+    }
+
     void KeepGiftsFrom(const std::string& name, Vector3 place) {
         constexpr float reach = 1.5f + body;  // m, of a gift
         for (const std::vector<float>& area : town->Plan().layout.fieldRewardOfferAreas) {
@@ -376,6 +392,7 @@ private:
         for (const MineType mine : {MineType::Bronze, MineType::Silver, MineType::Gold})
             places.emplace_back("the door of the " + ToText(mine) + " mine",
                                 town->GetTeleport(mine).Out().WorldPosition());
+        KeepGiftsFromScenery();
         for (std::size_t i = firstOfWork; i < places.size(); ++i) KeepGiftsFrom(places[i].first, places[i].second);
         for (const auto* line : town->Object().FindInChildren<CustomerLine>())
             for (const auto& point : line->Object().Children())
