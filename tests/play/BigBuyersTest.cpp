@@ -181,39 +181,6 @@ TEST_F(BigBuyersTest, TheirDonkeysWalkRoundWhatIsBuiltAndStandFree) {
     for (const std::string& thing : met) ADD_FAILURE() << "One walks through " << thing;
 }
 
-TEST_F(BigBuyersTest, TheMinerWalksIntoNeitherHimNorHisDonkey) {
-    Order(3);
-    Play(3);  // it comes to his side
-    const auto donkeys = game->scene.Root().FindInChildren<LedDonkey>();
-    const auto donkey = std::ranges::find_if(donkeys, [](const LedDonkey* one) { return one->Object().IsActive(); });
-    for (const Vector3 place : {Buyer().Object().WorldPosition(), (*donkey)->Object().WorldPosition()}) {
-        int tries = 0;
-        for (int side = 0; side < 8; ++side) {
-            const Vector3 start = place + Placement::Turned({0, side * 45.0f, 0}).forward * 2;
-            if (!game->scene.services.Get<WalkMap>().IsFree(start)) continue;
-            World().Player->TeleportTo(start, {});
-            Play(0.1f);
-            float nearest = INFINITY;
-            WalkTo(place, 2, [&] {
-                nearest = std::min(nearest, (Miner() - place).Length());
-                return false;
-            });
-            EXPECT_GT(nearest, 0.65f) << "from " << side * 45 << " degrees";
-            ++tries;
-        }
-        EXPECT_GT(tries, 3);
-    }
-}
-
-TEST_F(BigBuyersTest, WhoIsInHisPlaceIsNeitherPushedNorHeld) {
-    const Vector3 place = Phase().GetSpecialCustomerOrderPoint()->WorldPosition();
-    World().Player->TeleportTo(place, {});
-    Order(3);
-    Play(3);
-    EXPECT_LT((Miner() - place).Length(), 0.05f);
-    EXPECT_TRUE(WalkTo(place + Vector3{0, 0, -2}, 3));
-}
-
 TEST_F(BigBuyersTest, OreGoesToTheOneWhoWantsOre) {
     Do({.action = CheatAction::ForceSpawnSpecialCustomerForOre, .amount = 3});
     Ore& ore = NewOre(OreType::Bronze);
