@@ -290,16 +290,17 @@ TEST_F(AllSidesTest, ABrokenDummyStopsNobodyOnHisWayToAnother) {
 }
 
 // As the arrow leads him.
-TEST_F(AllSidesTest, NothingHoldsHimWhoIsPulledStraightFromHisGoldToTheCarriersPad) {
-    const Vector3 pad = (*World().Town->UnlockBeacons().Find(UnlockBeacon::LoadWorker1))->Object().WorldPosition();
+TEST_F(AllSidesTest, NothingHoldsHimWhoIsPulledStraightFromHisGoldToTheMinesAndTheirTools) {
     const auto& yard = *World().Town->Object().FindFirst<TrainingCenter>();
     for (const GoldBeacon* gold : {&yard.Gold(), &Phase().GetCashCounter()->Gold()})
         for (const float x : {-0.8f, 0.0f, 0.8f})
-            for (const float z : {-0.8f, 0.0f, 0.8f}) {
-                World().Player->TeleportTo(gold->Object().WorldPosition() + Vector3{x, 0, z}, {});
-                WalkTo(pad, 6);
-                EXPECT_LT((Miner() - pad).Length(), 1) << "he hangs at " << Miner().x << " " << Miner().z;
-            }
+            for (const float z : {-0.8f, 0.0f, 0.8f})
+                for (const UnlockBeacon id : {UnlockBeacon::LoadWorker1, UnlockBeacon::Workbench}) {
+                    const Vector3 pad = (*World().Town->UnlockBeacons().Find(id))->Object().WorldPosition();
+                    World().Player->TeleportTo(gold->Object().WorldPosition() + Vector3{x, 0, z}, {});
+                    WalkTo(pad, 6);
+                    EXPECT_LT((Miner() - pad).Length(), 1) << "he hangs at " << Miner().x << " " << Miner().z;
+                }
 }
 
 TEST_F(AllSidesTest, WhoComesFromTheCustomersSideHopsBehindTheCounter) {
