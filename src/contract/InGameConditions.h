@@ -260,7 +260,6 @@ struct MineRoomRemainRockRatioCondition final : InGameCondition, IRoomShareCondi
     bool IsSatisfied(const InGameConditionContext& context) const override;
     int GetRoomNumber(const InGameConditionContext&) const override { return roomNum; }
     int GetPercent(const InGameConditionContext&) const override { return 100 - remainPercent; }
-    int RoomNumber() const { return roomNum; }
 
     MineType mineType;
     int roomNum;  // from 1

@@ -57,7 +57,10 @@ SceneObject* FindWhatComesFirst(InGameOrder& order, const IPlayerActor& miner, U
         SceneObject* heap = order.GetGuideFocusTarget(place);
         const int lying = heap && heap->IsActive() ? heap->Need<GoldBeacon>().StoredGold() : 0;
         gold += lying;
-        if (lying > mostGold) most = heap, mostGold = lying;
+        if (lying > mostGold) {
+            most = heap;
+            mostGold = lying;
+        }
     }
     const int missing = pad->MissingMoney();
     if (missing > 0 && missing <= gold) return most;

@@ -97,8 +97,10 @@ TEST_F(BoardsTest, TheMinerSeesHowFarHisOwnSaleIs) {
     ASSERT_TRUE(PlayUntil(60, [&] { return counter.IsCheckoutInProgress(); }));
     Play(0.6f);
     ASSERT_TRUE(counter.IsCheckoutInProgress());
-    for (const Board* ring : counter.Object().FindInChildren<Board>())
-        if (ring->screen == "CashCounterProgressView") EXPECT_EQ(ring->way.presence, 1);
+    const std::vector<Board*> boards = counter.Object().FindInChildren<Board>();
+    const auto ring = std::ranges::find(boards, "CashCounterProgressView", &Board::screen);
+    ASSERT_NE(ring, boards.end());
+    EXPECT_EQ((*ring)->way.presence, 1);
 }
 
 TEST_F(BoardsTest, NoneLiesOnTheMinerOrOnAnotherInAYoungTown) {

@@ -75,7 +75,7 @@ TEST_P(MinesTest, MuchOreComesHomeAsSoonAsLittle) {
         OreTransfer transfer(&stand, ores);
         const Running flight = game->scene.Run(transfer.Play(duration));
         Play(duration / 2);
-        EXPECT_EQ(flight.IsRunning(), true);
+        EXPECT_TRUE(flight.IsRunning());
         Play(duration / 2 + 0.05f);
         EXPECT_FALSE(flight.IsRunning()) << load;
         EXPECT_EQ(stand.Count(), expected += load);
