@@ -3,9 +3,8 @@
 #include <algorithm>
 #include <regex>
 
-#include "app/Game.h"
+#include "GameCheck.h"
 #include "contract/InGameConditions.h"
-#include "data/SheetDataContainer.h"
 #include "data/names/MineType.h"
 #include "data/tuning/CustomerConfig.h"
 #include "data/tuning/MineLayoutDesignData.h"
@@ -14,7 +13,7 @@
 
 namespace {
 
-class EconomyCheck {
+class EconomyCheck : GameCheck {
 public:
     std::vector<std::string> Run() {
         CheckWhatThereIs();
@@ -24,10 +23,6 @@ public:
     }
 
 private:
-    void Need(bool isFine, const std::string& fault) {
-        if (!isFine) faults.push_back(fault);
-    }
-
     template <class TLevel> int StarOreFor() const {
         int sum = 0;
         for (const TLevel& level : sheets.GetAll<TLevel>()) sum += level.CostSP;
@@ -111,12 +106,7 @@ private:
         NeedNumber("UI_TEXT_TOKEN_FREE_DESC", design.GetTokenData(TokenType::Free)->LimitAmount);
     }
 
-    Game game;
-    ResourceService& resources = game.bootstrap->resources;
-    const DesignData& design = resources;
-    const SheetDataContainer& sheets = design.Sheets();
     const UnlockBeaconDataGroupSO& pads = *resources.Load<UnlockBeaconDataGroupSO>("Data/UnlockBeaconDataGroup.asset");
-    std::vector<std::string> faults;
 };
 
 }  // namespace

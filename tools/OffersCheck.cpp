@@ -3,11 +3,10 @@
 #include <algorithm>
 #include <regex>
 
-#include "app/Game.h"
+#include "GameCheck.h"
 #include "contract/InGameConditions.h"
 #include "contract/PlaceCommand.h"
 #include "data/BuffValueCalculator.h"
-#include "data/SheetDataContainer.h"
 #include "guide/GuideQuestShortcutResolver.h"
 #include "guide/GuideQuestStepData.h"
 #include "guide/UnlockBeaconData.h"
@@ -16,7 +15,7 @@
 
 namespace {
 
-class OffersCheck {
+class OffersCheck : GameCheck {
 public:
     std::vector<std::string> Run() {
         CheckLessons();
@@ -27,9 +26,6 @@ public:
     }
 
 private:
-    void Need(bool isFine, const std::string& fault) {
-        if (!isFine) faults.push_back(fault);
-    }
     template <class TData> static std::string PlaceOf(const TData& row) {
         return NameOf(typeid(TData)) + " " + std::to_string(row.ID);
     }
@@ -192,11 +188,6 @@ private:
         });
         return isBuilt;
     }
-
-    Game game;
-    const DesignData& design = game.bootstrap->resources;
-    const SheetDataContainer& sheets = design.Sheets();
-    std::vector<std::string> faults;
 };
 
 }  // namespace

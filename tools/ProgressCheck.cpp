@@ -2,8 +2,7 @@
 
 #include <algorithm>
 
-#include "app/Game.h"
-#include "data/SheetDataContainer.h"
+#include "GameCheck.h"
 #include "data/names/MineOf.h"
 #include "data/tuning/MineLayoutDesignData.h"
 #include "guide/UnlockBeaconData.h"
@@ -14,7 +13,7 @@ namespace {
 
 enum class Better { More, Less };
 
-class ProgressCheck {
+class ProgressCheck : GameCheck {
 public:
     std::vector<std::string> Run() {
         CheckLevels();
@@ -28,9 +27,6 @@ private:
     static constexpr double mostDearer = 10;  // times as much as the step before
     static constexpr double mostBetter = 3;
 
-    void Need(bool isFine, const std::string& fault) {
-        if (!isFine && !std::ranges::count(faults, fault)) faults.push_back(fault);
-    }
     static std::string Told(double number) {
         std::ostringstream text;
         text << number;
@@ -222,11 +218,6 @@ private:
             NeedProgress("UnlockBeaconDataGroup, " + name, inOrder, 50);
         }
     }
-
-    Game game;
-    const DesignData& design = game.bootstrap->resources;
-    const SheetDataContainer& sheets = design.Sheets();
-    std::vector<std::string> faults;
 };
 
 }  // namespace
