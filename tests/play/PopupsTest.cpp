@@ -47,6 +47,23 @@ TEST_F(PopupsTest, WhoTapsTwiceClosesNothingThatHeHasNotSeen) {
     EXPECT_FALSE(IsOpen(UIType::PopupSettingUI));
 }
 
+TEST_F(PopupsTest, AThumbThatComesDownWhileOneSlidesAwaySteersAndOneBeforeThatNever) {
+    WaitForCamera();
+    for (const bool isClosing : {false, true}) {
+        Phase().OpenFacilityUpgradeUI(PlaceType::DisplayStand_Sword_01);
+        Play(1);
+        if (isClosing) ui.CloseAllPopups();
+        game->fingers.Begin(0, thumb);
+        if (!isClosing) ui.CloseAllPopups();
+        const Vector3 before = Miner();
+        Play(0.1f);
+        game->fingers.Move(0, thumb + Vector2{150, -150});
+        Play(0.6f);
+        EXPECT_EQ((Miner() - before).Length() > 0.5f, isClosing);
+        game->fingers.End(0, thumb);
+    }
+}
+
 TEST_F(PopupsTest, NewsIsReadOneAfterTheOther) {
     for (const auto type : {ContentsUnlockPopupType::Axe, ContentsUnlockPopupType::Hammer})
         Request<UICommand>(UICommandType::OpenContentsUnlockPopup, type);
