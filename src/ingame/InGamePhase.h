@@ -94,6 +94,7 @@ public:
     SceneObject* TryGetSpecialCustomerTransform() override;
     bool IsWantedByBigBuyer(const IObject& object) override;
     int CountOreForBigBuyer(OreType type) override;
+    bool IsOreKeptForBigBuyer() override;
     int CountWeaponsForBigBuyer(ProductType type) override;
     SpecialCustomerLifecycleStateForProduct GetSpecialCustomerLifecycleState() override;
     Subscription SubscribeSpecialCustomerLifecycle(

@@ -137,6 +137,12 @@ int InGamePhase::CountOreForBigBuyer(OreType type) {
     if (!customer || !customer->CanBeServed()) return 0;
     return static_cast<const SpecialCustomerIntentForOre&>(customer->Intent()).CountMissing(type, customer->Received());
 }
+bool InGamePhase::IsOreKeptForBigBuyer() {
+    return std::ranges::any_of(std::array{OreType::Bronze, OreType::Silver, OreType::Gold}, [&](OreType ore) {
+        const OreStand* stand = world.GetTargetOreStand(ore);
+        return stand && stand->CountForBigBuyer() > 0;
+    });
+}
 int InGamePhase::CountWeaponsForBigBuyer(ProductType type) {
     using State = SpecialCustomerLifecycleStateForProduct;
     const auto& visits = specialCustomers.Visits(false);

@@ -14,8 +14,10 @@
 #include "shop/CraftOutputStand.h"
 #include "shop/DisplayStand.h"
 #include "shop/LedDonkey.h"
+#include "shop/LoadWorker.h"
 #include "shop/OreStand.h"
 #include "shop/SpecialCustomerEntity.h"
+#include "uikit/NotiOnHead.h"
 #include "uikit/SimpleToastMessage.h"
 
 using State = SpecialCustomerLifecycleStateForProduct;
@@ -206,10 +208,13 @@ TEST_F(BigBuyersTest, CarriersLeaveHisOreOnTheStandForTheMiner) {
     Do({.action = CheatAction::AddOre, .amount = 5, .target = CheatTarget::Mine1OreStand, .oreType = OreType::Bronze});
     Request<HireLoadWorkerCommand>(1);
     const OreStand& stand = *World().GetTargetOreStand(OreType::Bronze);
+    const SceneObject& missesOre = game->scene.Root().FindFirst<LoadWorker>()->Object().Need<NotiOnHead>().Object();
     Play(60);
     EXPECT_EQ(stand.Count(), 3);
+    EXPECT_FALSE(missesOre.IsActive()) << "he stands beside it";
     ASSERT_TRUE(PlayUntil(180, [&] { return !BuyerOfOre(); }));
     EXPECT_TRUE(PlayUntil(60, [&] { return stand.Count() == 0; }));
+    EXPECT_TRUE(PlayUntil(60, [&] { return missesOre.IsActive(); }));
 }
 
 // From when he sets out, whatever the shelves lack. What he doesn't want goes on.
