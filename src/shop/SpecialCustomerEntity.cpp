@@ -143,7 +143,33 @@ SceneObject* SpecialCustomerEntity::OrderPoint() const {
                                     : order->GetSpecialCustomerOrderPoint();
 }
 
+// The miner walks through him, but whoever stops in him has him step aside, not far from his place.
+void SpecialCustomerEntity::MakeRoom(float deltaTime) {
+    constexpr float room = 0.85f;     // m, between their middles
+    constexpr float patience = 0.2f;  // s
+    const Vector3 miner = order->GetPlayerPosition();
+    const bool stands = (std::exchange(visit.minerWas, miner) - miner).Length() < 0.001f;
+    const bool isInHim = stands && !legs->IsOnHisWay() && (Object().WorldPosition() - miner).Length() < 0.8f * room;
+    visit.crowded = isInHim ? visit.crowded + deltaTime : 0;
+    const SceneObject* place = OrderPoint();
+    if (visit.crowded < patience || !place) return;
+    visit.crowded = 0;
+    auto& map = Service<WalkMap>();
+    std::optional<Vector3> nearest;
+    for (int turn = 0; turn < 360; turn += 30) {
+        const Vector3 beside = miner + Placement::Turned({0, static_cast<float>(turn), 0}).forward * room;
+        const auto distance = [&](Vector3 spot) { return (spot - place->WorldPosition()).Length(); };
+        if (map.IsFree(beside) && map.IsFree(Object().WorldPosition(), beside) &&
+            (!nearest || distance(beside) < distance(*nearest)))
+            nearest = beside;
+    }
+    if (!nearest) return;
+    legs->GoTo(*nearest);
+    legs->LookAt(miner);
+}
+
 void SpecialCustomerEntity::WaitForOrder(float deltaTime) {
+    MakeRoom(deltaTime);
     orderView->SetRemainTime(visit.intent->WaitTime - visit.elapsedTime);
     if (visit.isTimerPaused) return;
     const bool mayAsk = !visit.isSuccessNoticeOpened && !Service<UIService>().IsAnyPopupOpen();

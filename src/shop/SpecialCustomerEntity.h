@@ -70,6 +70,7 @@ private:
     void EnterState();
     void LeaveState();
     void WaitForOrder(float deltaTime);
+    void MakeRoom(float deltaTime);
     void Settle();
     void GoHome(bool isSatisfied);
     SceneObject* OrderPoint() const;
@@ -98,6 +99,8 @@ private:
         std::vector<OreType> received;
         std::vector<Stacked<IObject>> load;
         float elapsedTime = 0;  // s
+        Vector3 minerWas;
+        float crowded = 0;  // s that the miner has stood in him
         bool isTimerPaused = false;
         bool isSuccessNoticeOpened = false;
     };

@@ -201,6 +201,17 @@ TEST_F(BigBuyersTest, OreGoesToTheOneWhoWantsOre) {
     EXPECT_EQ(World().Ores.size(), 1) << "it must not lie on its stand as well";
 }
 
+TEST_F(BigBuyersTest, HeStepsAsideForTheMinerWhoStopsInHim) {
+    Order(3);
+    const Vector3 place = Buyer().Object().WorldPosition();
+    for (const Vector3 step : {Vector3{}, {0.4f, 0, 0}, {0, 0, -0.4f}, {-0.4f, 0, 0.3f}}) {
+        World().Player->TeleportTo(Buyer().Object().WorldPosition() + step, {});
+        Play(2);
+        EXPECT_GT((Buyer().Object().WorldPosition() - Miner()).Length(), 0.65f);
+        EXPECT_LT((Buyer().Object().WorldPosition() - place).Length(), 1.5f) << "he is driven away";
+    }
+}
+
 // Once he has gone, they go on.
 TEST_F(BigBuyersTest, CarriersLeaveHisOreOnTheStandForTheMiner) {
     Do({.action = CheatAction::ForceSpawnSpecialCustomerForOre, .amount = 3});
