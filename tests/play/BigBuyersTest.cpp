@@ -70,23 +70,23 @@ protected:
 };
 
 TEST_F(BigBuyersTest, OneComesForWhatTheForgeHasTooMuchOfAndTheMinerServesHim) {
-    AddSwords(5);
+    AddSwords(7);
     Play(70);
     EXPECT_EQ(Phase().GetSpecialCustomer(), nullptr);
-    AddSwords(13);
+    AddSwords(1);
     ASSERT_TRUE(Await(State::Serving, 60));
     const int gold = User().GetGold();
     const auto isDone = [&] { return Buyer().IsFullyFulfilled(); };
     for (int i = 0; i < 10 && !isDone(); ++i) Carry();
     ASSERT_TRUE(isDone());
-    EXPECT_EQ(Buyer().Received().size(), 12);
+    EXPECT_EQ(Buyer().Received().size(), 8) << "he comes when the table has them all";
 
     ASSERT_TRUE(IsOrderOpen()) << "the player is told that he can take his gold";
     Play(1);
     EXPECT_TRUE(Order().goAnyMetal->IsActive());
     Tap(*Order().btnGet);
     EXPECT_FALSE(IsOrderOpen());
-    EXPECT_EQ(User().GetGold() - gold, 12 * SwordPrice() * 2);
+    EXPECT_EQ(User().GetGold() - gold, 8 * SwordPrice() * 3);
     EXPECT_EQ(Phase().GetSpecialCustomerLifecycleState(), State::Leaving);
     EXPECT_TRUE(Await(State::Idle, 60));
 }
@@ -293,7 +293,7 @@ TEST_F(BigBuyersTest, AFilmStopsHisTimeAndMultipliesHisGoldIfItIsWatchedToTheEnd
     Tap(*Order().btnGetAd);
     ASSERT_TRUE(WatchFilm());
     EXPECT_FALSE(IsOrderOpen());
-    EXPECT_EQ(User().GetGold() - gold, 5 * (SwordPrice() * 2));
+    EXPECT_EQ(User().GetGold() - gold, 5 * (SwordPrice() * 3));
 }
 
 TEST_F(BigBuyersTest, InterruptedHeIsSilentAtOnce) {
