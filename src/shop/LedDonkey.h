@@ -11,6 +11,7 @@ public:
     void OnLateFrame(float seconds) override;  // he has moved, and it goes after him
 
     bool IsWalking() const { return isWalking; }
+    Vector3 BesideHim() const { return besideHim; }  // where it stands, as he sees it
 
 private:
     void ComeToHisSide(Vector3 his, float seconds);

@@ -16,6 +16,7 @@
 #include "save/UserCacheService.h"
 #include "services/ResourceService.h"
 #include "services/UIService.h"
+#include "shop/LedDonkey.h"
 #include "shop/SpecialCustomerViews.h"
 #include "shop/SpecialCustomerVisual.h"
 
@@ -143,29 +144,41 @@ SceneObject* SpecialCustomerEntity::OrderPoint() const {
                                     : order->GetSpecialCustomerOrderPoint();
 }
 
-// The miner walks through him, but whoever stops in him has him step aside, not far from his place.
+// The miner walks through him and his donkey, but whoever stops in them has both step aside.
 void SpecialCustomerEntity::MakeRoom(float deltaTime) {
-    constexpr float room = 0.85f;     // m, between their middles
-    constexpr float patience = 0.2f;  // s
+    constexpr float patience = 0.2f;   // s
+    constexpr float elbowRoom = 0.7f;  // m, between two middles
+    const auto& donkey = body->Object().Need<LedDonkey>();
     const Vector3 miner = order->GetPlayerPosition();
-    const bool stands = (std::exchange(visit.minerWas, miner) - miner).Length() < 0.001f;
-    const bool isInHim = stands && !legs->IsOnHisWay() && (Object().WorldPosition() - miner).Length() < 0.8f * room;
-    visit.crowded = isInHim ? visit.crowded + deltaTime : 0;
-    const SceneObject* place = OrderPoint();
-    if (visit.crowded < patience || !place) return;
+    const bool isMinerStill = (std::exchange(visit.minerWas, miner) - miner).Length() < 0.001f;
+    const auto isInMiner = [&](const SceneObject& one) { return (one.WorldPosition() - miner).Length() < elbowRoom; };
+    const bool isCrowded = isMinerStill && !legs->IsOnHisWay() && !donkey.IsWalking() &&
+                           (isInMiner(Object()) || isInMiner(donkey.Object()));
+    visit.crowded = isCrowded ? visit.crowded + deltaTime : 0;
+    if (visit.crowded < patience) return;
     visit.crowded = 0;
-    auto& map = Service<WalkMap>();
-    std::optional<Vector3> nearest;
-    for (int turn = 0; turn < 360; turn += 30) {
-        const Vector3 beside = miner + Placement::Turned({0, static_cast<float>(turn), 0}).forward * room;
-        const auto distance = [&](Vector3 spot) { return (spot - place->WorldPosition()).Length(); };
-        if (map.IsFree(beside) && map.IsFree(Object().WorldPosition(), beside) &&
-            (!nearest || distance(beside) < distance(*nearest)))
-            nearest = beside;
-    }
-    if (!nearest) return;
-    legs->GoTo(*nearest);
+    std::optional<Vector3> place = PlaceBeside(miner, 0.85f);
+    if (!place) place = PlaceBeside(miner, 1.3f);
+    if (!place) return;
+    legs->GoTo(*place);
     legs->LookAt(miner);
+}
+
+// As near as possible to where he came to wait, and with room for the donkey once he faces the miner.
+std::optional<Vector3> SpecialCustomerEntity::PlaceBeside(Vector3 miner, float distance) const {
+    auto& map = Service<WalkMap>();
+    const Vector3 donkey = body->Object().Need<LedDonkey>().BesideHim();
+    const SceneObject* waitingPlace = OrderPoint();
+    const Vector3 middle = waitingPlace ? waitingPlace->WorldPosition() : Object().WorldPosition();
+    std::optional<Vector3> nearest;
+    for (float yaw = 0; yaw < 360; yaw += 30) {
+        Placement place = Placement::Turned({0, yaw, 0});
+        place.at = miner - place.forward * distance;
+        if (nearest && (place.at - middle).Length() >= (*nearest - middle).Length()) continue;
+        if (map.IsFree(place.at) && map.IsFree(place.Point(donkey)) && map.IsFree(Object().WorldPosition(), place.at))
+            nearest = place.at;
+    }
+    return nearest;
 }
 
 void SpecialCustomerEntity::WaitForOrder(float deltaTime) {

@@ -71,6 +71,7 @@ private:
     void LeaveState();
     void WaitForOrder(float deltaTime);
     void MakeRoom(float deltaTime);
+    std::optional<Vector3> PlaceBeside(Vector3 miner, float distance) const;
     void Settle();
     void GoHome(bool isSatisfied);
     SceneObject* OrderPoint() const;

@@ -201,15 +201,19 @@ TEST_F(BigBuyersTest, OreGoesToTheOneWhoWantsOre) {
     EXPECT_EQ(World().Ores.size(), 1) << "it must not lie on its stand as well";
 }
 
-TEST_F(BigBuyersTest, HeStepsAsideForTheMinerWhoStopsInHim) {
+TEST_F(BigBuyersTest, HeAndHisDonkeyStepAsideForTheMinerWhoStopsInThem) {
     Order(3);
+    Play(3);  // it comes to his side
     const Vector3 place = Buyer().Object().WorldPosition();
-    for (const Vector3 step : {Vector3{}, {0.4f, 0, 0}, {0, 0, -0.4f}, {-0.4f, 0, 0.3f}}) {
-        World().Player->TeleportTo(Buyer().Object().WorldPosition() + step, {});
-        Play(2);
-        EXPECT_GT((Buyer().Object().WorldPosition() - Miner()).Length(), 0.65f);
-        EXPECT_LT((Buyer().Object().WorldPosition() - place).Length(), 1.5f) << "he is driven away";
-    }
+    const SceneObject& donkey = Buyer().Object().Need<LedDonkey>().Object();
+    for (const SceneObject* met : std::initializer_list<const SceneObject*>{&Buyer().Object(), &donkey})
+        for (const Vector3 step : {Vector3{}, {0.4f, 0, 0}, {0, 0, -0.4f}, {-0.4f, 0, 0.3f}}) {
+            World().Player->TeleportTo(met->WorldPosition() + step, {});
+            Play(4);
+            EXPECT_GT((Buyer().Object().WorldPosition() - Miner()).Length(), 0.65f);
+            EXPECT_GT((donkey.WorldPosition() - Miner()).Length(), 0.65f);
+            EXPECT_LT((Buyer().Object().WorldPosition() - place).Length(), 2.5f) << "he is driven away";
+        }
 }
 
 // Once he has gone, they go on.
