@@ -139,10 +139,12 @@ void PlayerEntity::TickGround(float deltaTime) {
         ToIdle();
     }
     sway.UpdateStackItemsSway(deltaTime, isWalking, thumb.InputMagnitude01());
-    constexpr int patience = 20;  // frames
-    if (!isBusy)
-        MoveGround(actor.Mover().RoundCorner(thumb.MoveDirection, transport.HasBusiness(), patience), deltaTime,
-                   isWalking);
+    constexpr float patience = 0.33f;  // s
+    if (!isBusy) {
+        const Vector3 before = actor.Object().WorldPosition();
+        actor.Mover().MoveRound(Way(thumb.MoveDirection, deltaTime), transport.HasBusiness(), patience);
+        TellOfWay(before, isWalking);
+    }
     if (isWalking) TurnTowards(thumb.MoveDirection, deltaTime);
     mainState.Tick(deltaTime);
     hands.Tick(deltaTime);
@@ -151,10 +153,8 @@ void PlayerEntity::TickGround(float deltaTime) {
 }
 
 // Every few steps, the world hears that he walks.
-void PlayerEntity::MoveGround(Vector3 direction, float deltaTime, bool isWalking) {
+void PlayerEntity::TellOfWay(Vector3 before, bool isWalking) {
     constexpr float tellEvery = 2;  // m
-    const Vector3 before = actor.Object().WorldPosition();
-    Walk(direction, deltaTime);
     const Vector3 way = actor.Object().WorldPosition() - before;
     walkedDistance = isWalking ? walkedDistance + std::hypot(way.x, way.z) : 0;
     if (walkedDistance < tellEvery) return;
@@ -162,9 +162,9 @@ void PlayerEntity::MoveGround(Vector3 direction, float deltaTime, bool isWalking
     services.order.SendInGameEvent(MasterEvent(MasterEventType::MoveStart));
 }
 
-void PlayerEntity::Walk(Vector3 direction, float deltaTime) {
+Vector3 PlayerEntity::Way(Vector3 direction, float deltaTime) const {
     constexpr float pressure = 2;  // m/s, downwards, so that he never floats
-    actor.Mover().Move(direction * (status.MoveSpeed() * deltaTime) + Vector3{0, -pressure * deltaTime, 0});
+    return direction * (status.MoveSpeed() * deltaTime) + Vector3{0, -pressure * deltaTime, 0};
 }
 
 // He turns fast at first. The last few degrees don't matter, and without them he never trembles.
@@ -208,11 +208,9 @@ Task<> PlayerEntity::AutoMove(SceneObject& body, PlayerEntity& player, Vector3 t
         const float step = std::min(seconds, left);
         left -= step;
         player.TurnTowards(direction, seconds);
-        if (player.IsMineMode()) {
-            player.Walk(direction, step);
-        } else {
-            player.MoveGround(direction, step, true);
-        }
+        const Vector3 before = body.WorldPosition();
+        player.actor.Mover().Move(player.Way(direction, step));
+        if (!player.IsMineMode()) player.TellOfWay(before, true);
         co_await NextFrame();
     }
     if (player.IsMineMode()) {
@@ -364,12 +362,11 @@ void PlayerEntity::MoveMine(Vector3 direction, float deltaTime) {
         direction = LastStepToARock();
         stepsUp = direction != Vector3{};
         if (stepsUp) steppedUp += status.MoveSpeed() * deltaTime;
-        return Walk(direction, deltaTime);
+        return actor.Mover().Move(Way(direction, deltaTime));
     }
     steppedUp = 0;
     const bool isBusy = dynamite.IsCasting() || IsPushedAgainstWork(direction);
-    if (!isBusy) direction = actor.Mover().RoundCorner(direction, hands.IsTransferringMineOre());
-    Walk(isBusy ? Vector3{} : direction, deltaTime);
+    actor.Mover().MoveRound(Way(isBusy ? Vector3{} : direction, deltaTime), hands.IsTransferringMineOre());
     services.order.SendInGameEvent(MasterEvent(MasterEventType::MoveStart));
 }
 

@@ -120,7 +120,7 @@ private:
     bool MeansToPay(const UnlockBeaconBase& pad) const;
 
     void TickGround(float deltaTime);
-    void MoveGround(Vector3 direction, float deltaTime, bool isWalking);
+    void TellOfWay(Vector3 before, bool isWalking);
     void TickMine(float deltaTime);
     void TickMining(float deltaTime);
     void TickDynamite(const PlayerMoveInputState& thumb, float deltaTime);
@@ -130,7 +130,7 @@ private:
     bool IsPushedAgainstWork(Vector3 direction) const;
     Vector3 LastStepToARock();              // which way
     const IMineTarget* WorkTarget() const;  // that he digs at
-    void Walk(Vector3 direction, float deltaTime);
+    Vector3 Way(Vector3 direction, float deltaTime) const;
     void TurnTowards(Vector3 direction, float deltaTime);
     void PauseAfterSwing(MineToolType tool);
     void CelebrateLevel();

@@ -104,11 +104,11 @@ protected:
                     if (LengthOfWay(map, start, goal) > distance + detour) continue;
                     ++tries;
                     World().Player->TeleportTo(start, {});
-                    mover.RoundCorner({}, false);
+                    mover.MoveRound({}, false);
                     for (float path = 0; path < distance + detour; path += step)
-                        mover.Move(mover.RoundCorner(way, false) * step);
+                        mover.MoveRound(way * step, false);
                     const Vector3 before = Miner();
-                    for (int i = 0; i < 10; ++i) mover.Move(mover.RoundCorner(way, false) * step);
+                    for (int i = 0; i < 10; ++i) mover.MoveRound(way * step, false);
                     if ((Miner() - before).Length() > 2 * step || Dot(Miner() - start, way) > distance) continue;
                     ++hangs;
                     where += "\nat " + std::to_string(Miner().x) + " " + std::to_string(Miner().z) + ", pulled from " +

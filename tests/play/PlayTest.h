@@ -15,7 +15,7 @@
 #include "uikit/DimOverlayView.h"
 
 // The whole game without a picture, and a thumb that steers the miner. Every error fails the test. PLAY_SEED=2 throws
-// other dice.
+// other dice, and PLAY_PICTURES=10 plays on a weak machine.
 class PlayTest : public testing::Test {
 protected:
     PlayTest() { Start(); }
@@ -78,8 +78,8 @@ protected:
         PlayUntil(seconds, [] { return false; });
     }
     template <class Condition> bool PlayUntil(float seconds, Condition isTrue) {
-        for (int i = 0; i < std::lround(seconds * 60); ++i) {
-            game->Frame(1 / 60.0f);
+        for (int i = 0; i < std::lround(seconds * pictures); ++i) {
+            game->Frame(1 / pictures);
             ++frames;
             AfterFrame();
             if (isTrue()) return true;
@@ -96,7 +96,7 @@ protected:
             return isTrue() || IsAt(place);
         });
         game->fingers.End(0, thumb);
-        game->Frame(1 / 60.0f);
+        game->Frame(1 / pictures);
         return isThere;
     }
     bool WalkTo(Vector3 place, float seconds = 20) {
@@ -177,7 +177,7 @@ protected:
             return IsAt(place);
         });
         game->fingers.End(0, thumb);
-        game->Frame(1 / 60.0f);
+        game->Frame(1 / pictures);
     }
 
     // As a thumb does: not exactly.
@@ -189,7 +189,7 @@ protected:
 
     virtual void AfterFrame() {}  // at any moment of what he does
 
-    float MinutesPlayed() const { return static_cast<float>(frames) / 3600; }
+    float MinutesPlayed() const { return static_cast<float>(frames) / 60 / pictures; }
 
     bool isDeveloper = false;  // these two count from the next start on
     SystemInfoRecommendationInput machine;
@@ -197,6 +197,7 @@ protected:
     std::unique_ptr<Game> game;
 
     static constexpr Vector2 thumb{540, 600};
+    const float pictures = std::getenv("PLAY_PICTURES") ? std::stof(std::getenv("PLAY_PICTURES")) : 60;  // a second
 
     bool IsAt(Vector3 place) const { return std::hypot(place.x - Miner().x, place.z - Miner().z) < 0.15f; }
 
