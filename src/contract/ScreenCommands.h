@@ -57,6 +57,7 @@ struct ShowNoteMessageCommand final : InGameCommand {
         field("_progressCount", progressCount);
         field("_targetCount", targetCount);
         field("_progressEvent", progressEvent);
+        field("_whileHeDigs", whileHeDigs);
     }
 
     std::string messageKey;
@@ -66,6 +67,7 @@ struct ShowNoteMessageCommand final : InGameCommand {
     int progressCount = 0;
     int targetCount = 0;
     std::shared_ptr<const InGameEvent> progressEvent;  // each such event is a step further
+    bool whileHeDigs = false;                          // it goes as soon as an arrow leads him to something else
 };
 
 struct HideNoteMessageCommand final : InGameCommand {

@@ -6,8 +6,9 @@
 #include "guide/WhatComesFirst.h"
 #include "mine/TeleportCave.h"
 
-GuideFocusManager::GuideFocusManager(InGameOrder& order, GuideFocusRuntimeController& guideFocus)
-    : order(order), guideFocus(guideFocus) {}
+GuideFocusManager::GuideFocusManager(InGameOrder& order, const InGameConditionBeaconTracker& pads,
+                                     GuideFocusRuntimeController& guideFocus)
+    : order(order), pads(pads), guideFocus(guideFocus) {}
 
 GuideFocusManager::~GuideFocusManager() = default;
 
@@ -53,7 +54,8 @@ SceneObject* GuideFocusManager::FindTarget(const Entry& entry) const {
     const IPlayerActor* miner = guideFocus->Miner();
     const bool isPad = entry.beacon != UnlockBeacon::None;
     if (!miner) return isPad ? order.GetGuideFocusTarget(entry.beacon) : order.GetGuideFocusTarget(entry.place);
-    return isPad ? FindWhatComesFirst(order, *miner, entry.beacon) : FindWhatComesFirst(order, *miner, entry.place);
+    return isPad ? FindWhatComesFirst(order, *miner, pads, entry.beacon)
+                 : FindWhatComesFirst(order, *miner, entry.place);
 }
 
 void GuideFocusManager::Refresh() {

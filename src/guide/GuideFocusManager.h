@@ -9,6 +9,7 @@
 
 class GuideFocusRuntimeController;
 class GuideFocusTargetMarker;
+class InGameConditionBeaconTracker;
 class InGameOrder;
 class SceneObject;
 
@@ -16,7 +17,8 @@ class SceneObject;
 // that are meant for where he is.
 class GuideFocusManager {
 public:
-    GuideFocusManager(InGameOrder& order, GuideFocusRuntimeController& guideFocus);
+    GuideFocusManager(InGameOrder& order, const InGameConditionBeaconTracker& pads,
+                      GuideFocusRuntimeController& guideFocus);
     ~GuideFocusManager();
 
     void Show(PlaceType place, PlaygroundType activePlayground, float offsetY);  // anew, if it is there already
@@ -45,6 +47,7 @@ private:
     void Mark(SceneObject& target, const std::string& key);
 
     InGameOrder& order;
+    const InGameConditionBeaconTracker& pads;
     Ref<GuideFocusRuntimeController> guideFocus;
     std::map<PlaceType, Entry> placeEntries;
     std::map<UnlockBeacon, Entry> beaconEntries;

@@ -145,6 +145,7 @@ void OnboardingManager::Request(const std::vector<NextCommand>& commands, const 
         counting->targetCount = std::max(1, step.eventTargetCount);
         counting->progressCount = std::clamp(CountOf(track), 0, counting->targetCount);
         counting->progressEvent = step.requireEvent;
+        counting->whileHeDigs = note->whileHeDigs;
         order.RequestInGameCommand(counting);
     }
 }

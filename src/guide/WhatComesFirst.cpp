@@ -1,16 +1,19 @@
 #include "guide/WhatComesFirst.h"
 
 #include "beacons/GoldBeacon.h"
-#include "beacons/UnlockBeaconBase.h"
 #include "contract/IPlayerActor.h"
 #include "contract/InGameOrder.h"
 #include "data/names/PlaceType.h"
+#include "data/names/PlayerUpgradeType.h"
 #include "data/names/PlaygroundType.h"
+#include "guide/InGameConditionBeaconTracker.h"
 #include "mine/OreContainer.h"
 #include "mine/TeleportCave.h"
+#include "shop/CashCounter.h"
 #include "shop/CraftMakingStand.h"
 #include "shop/DisplayStand.h"
 #include "shop/OreStand.h"
+#include "shop/TrainingCenter.h"
 
 // He can do nothing at the cart without ore, and is called home when his backpack is full.
 static bool IsToDig(const IPlayerActor& miner, const SceneObject& aim) {
@@ -40,30 +43,48 @@ SceneObject* FindWhatComesFirst(InGameOrder& order, const IPlayerActor& miner, P
     return first == aim ? target : order.GetGuideFocusTarget(first);
 }
 
-// Later, others work for him meanwhile.
-static bool EarnsByHisOwnHands(InGameOrder& order) {
-    const SceneObject* shelf = order.GetGuideFocusTarget(PlaceType::DisplayStand_Sword_01);
-    const SceneObject* smith = order.GetGuideFocusTarget(PlaceType::Worker_Sword);
-    return shelf && shelf->IsActive() && shelf->Need<DisplayStand>().Size() == 0 && !(smith && smith->IsActive());
+static bool IsHired(const InGameConditionBeaconTracker& pads, PlaceType worker) {
+    return pads.FindBuilderOf(worker) == UnlockBeacon::None;
 }
 
-SceneObject* FindWhatComesFirst(InGameOrder& order, const IPlayerActor& miner, UnlockBeacon aim) {
+// What waits in town for his own hands: ore until there is a smith, and swords.
+static int CountWork(InGameOrder& order, const InGameConditionBeaconTracker& pads) {
+    const CraftOutputStand* table = order.GetOutputStand(ProductType::Sword);
+    if (!table) return 0;
+    if (IsHired(pads, PlaceType::Worker_Sword)) return table->Count();
+    const OreStand* yard = order.GetBestTakableOreStand();
+    const auto* forge = table->Object().FindInParents<CraftMakingStand>();
+    return table->Count() + forge->MaterialStand().MaterialCount() + (yard ? yard->Count() : 0);
+}
+
+// Customers find nothing, and nobody else can change that.
+static bool HasToFillTheShelf(InGameOrder& order, const IPlayerActor& miner, const InGameConditionBeaconTracker& pads) {
+    const SceneObject* shelf = order.GetGuideFocusTarget(PlaceType::DisplayStand_Sword_01);
+    return shelf && shelf->IsActive() && shelf->Need<DisplayStand>().Size() == 0 &&
+           (!IsHired(pads, PlaceType::Worker_Sword) || miner.HasCarriedProduct() || CountWork(order, pads) > 0);
+}
+
+// He has dug enough: as much as he can carry at once, there or on his back.
+static bool IsWorthTheWayHome(InGameOrder& order, const IPlayerActor& miner, const InGameConditionBeaconTracker& pads) {
+    return miner.HasFullBackpack() ||
+           static_cast<float>(CountWork(order, pads)) >= order.GetPlayerUpgradeValue(PlayerUpgradeType::HandCapacity);
+}
+
+SceneObject* FindWhatComesFirst(InGameOrder& order, const IPlayerActor& miner, const InGameConditionBeaconTracker& pads,
+                                UnlockBeacon aim) {
     SceneObject* target = order.GetGuideFocusTarget(aim);
-    const auto* pad = target ? target->Find<UnlockBeaconBase>() : nullptr;
-    if (!pad || order.CurrentPlaygroundType() != PlaygroundType::OnGround) return target;
-    SceneObject* most = nullptr;
-    int gold = 0, mostGold = 0;
-    for (const PlaceType place : {PlaceType::GoldBeacon_CashCounter, PlaceType::GoldBeacon_TrainingCenter}) {
-        SceneObject* heap = order.GetGuideFocusTarget(place);
-        const int lying = heap && heap->IsActive() ? heap->Need<GoldBeacon>().StoredGold() : 0;
-        gold += lying;
-        if (lying > mostGold) {
-            most = heap;
-            mostGold = lying;
-        }
-    }
-    const int missing = pad->MissingMoney();
-    if (missing > 0 && missing <= gold) return most;
-    return missing > 0 && EarnsByHisOwnHands(order) ? FindWhatComesFirst(order, miner, PlaceType::DisplayStand_Sword_01)
-                                                    : target;
+    const UnlockBeaconBase* pad = pads.Find(aim);
+    const int missing = pad ? pad->MissingMoney() : 0;
+    if (missing <= 0) return target;
+    const int sales = order.GetCashCounter() ? order.GetCashCounter()->Gold().StoredGold() : 0;
+    const int trainings = order.GetTrainingCenter() ? order.GetTrainingCenter()->Gold().StoredGold() : 0;
+    if (missing <= sales + trainings)
+        return order.GetGuideFocusTarget(sales >= trainings ? PlaceType::GoldBeacon_CashCounter
+                                                            : PlaceType::GoldBeacon_TrainingCenter);
+    if (IsHired(pads, PlaceType::Worker_Display_01)) return target;  // others earn for him
+    constexpr PlaceType shelf = PlaceType::DisplayStand_Sword_01;
+    if (order.CurrentPlaygroundType() == PlaygroundType::OnGround)
+        return HasToFillTheShelf(order, miner, pads) ? FindWhatComesFirst(order, miner, shelf) : target;
+    if (IsWorthTheWayHome(order, miner, pads)) return order.GetGuideFocusTarget(shelf);
+    return target && target->FindInParents<TeleportCave>() ? nullptr : target;
 }

@@ -56,7 +56,7 @@ InGamePhase::InGamePhase(PhaseStateMachine& machine, const MakeDeveloperGuest& m
                  OnboardingTracks(parts.resources), player),
       quests(parts.scene, *this, parts.user, parts.resources, parts.sound, player, unlockBeacons,
              FindGuide(parts.resources)),
-      guideFocus(*this, FindGuide(parts.resources)),
+      guideFocus(*this, unlockBeacons, FindGuide(parts.resources)),
       playgrounds(parts, screens, light),
       places(parts, playgrounds, onboarding, guideFocus, quests),
       commands(parts, {.playgrounds = playgrounds,
@@ -246,6 +246,7 @@ void InGamePhase::Update(float deltaTime) {
     offers.Tick(deltaTime);
     UpdateMineFocusRoom();
     guideFocus.Refresh();
+    screens.notes.SetLed(guideFocus.GetActiveTarget());
     quests.Tick(deltaTime);
     screens.ShowToDoButton(places.HasToDo());
     light.Tick();

@@ -33,9 +33,14 @@ const NoteMessageManager::Entry* NoteMessageManager::FindNewest() const {
     for (const auto& [key, entry] : entries) {
         const PlaygroundType place = entry.message.activePlayground;
         if (place != PlaygroundType::None && place != order.CurrentPlaygroundType()) continue;
+        if (entry.message.whileHeDigs && isLed) continue;
         if (!newest || entry.number > newest->number) newest = &entry;
     }
     return newest;
+}
+
+void NoteMessageManager::SetLed(bool isNowLed) {
+    if (std::exchange(isLed, isNowLed) != isNowLed) Refresh();
 }
 
 // Later a quest's card lies there, in mines how far they are broken.

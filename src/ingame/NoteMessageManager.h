@@ -18,7 +18,8 @@ public:
     void Show(const ShowNoteMessageCommand& command);  // anew, if it is there already
     void Hide(const std::string& messageKey);
     void HideActive();
-    void Refresh();  // the player has come to another place, or the HUD has grown
+    void SetLed(bool isNowLed);  // an arrow leads him somewhere
+    void Refresh();              // the player has come to another place, or the HUD has grown
     void OnInGameEvent(const InGameEvent& event);
     void Clear();
 
@@ -36,4 +37,5 @@ private:
     std::map<std::string, Entry> entries;
     std::shared_ptr<GuideMessageUIModel> model;  // of the message that is shown
     std::int64_t lastNumber = 0;
+    bool isLed = false;
 };

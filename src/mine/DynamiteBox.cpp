@@ -41,7 +41,12 @@ void DynamiteBox::Tick(float deltaTime) {
     if (!hasStick) RemoveDynamite();
 }
 
+// What is of no use isn't offered, either.
 void DynamiteBox::ShowStock() {
+    const bool isOfUse = stock->IsOfUse();
+    view->Object().SetActive(isOfUse);
+    stockText->Object().SetActive(isOfUse);
+    if (!isOfUse) return;
     view->Show(*stock);
     if (!(shownStock = std::pair(stock->CurrentStock(), stock->GetStockCapacity())).IsChanged()) return;
     const auto [count, capacity] = shownStock.Confirm();

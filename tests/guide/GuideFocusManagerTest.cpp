@@ -2,6 +2,8 @@
 #include "guide/GuideFocusManager.h"
 #include "guide/GuideFocusRuntimeController.h"
 #include "guide/GuideFocusTargetMarker.h"
+#include "guide/InGameConditionBeaconTracker.h"
+#include "guide/PlayerConditionContext.h"
 
 class GuideFocusManagerTest : public TestGame {
 protected:
@@ -16,7 +18,9 @@ protected:
 
     GuideFocusRuntimeController& guide =
         *resources.Get<GuideFocusRuntimeController>("CommonAlone/GuideFocusObject.prefab");
-    GuideFocusManager focus{*this, guide};
+    PlayerConditionContext player{bootstrap->userCache, resources};
+    InGameConditionBeaconTracker pads{*this, bootstrap->userCache, resources, player};
+    GuideFocusManager focus{*this, pads, guide};
     Ref<SceneObject> forge = scene.Root().AddChild("Forge", {0, 0, 20});
     Ref<SceneObject> pad = scene.Root().AddChild("Pad", {20, 0, 0});
     Ref<SceneObject> miner = scene.Root().AddChild("Miner");

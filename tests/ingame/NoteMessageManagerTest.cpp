@@ -39,6 +39,18 @@ TEST_F(NoteMessageManagerTest, ShowsTheNewestThatIsMeantForThisPlace) {
     EXPECT_FALSE(Reads(Say(carry)));
 }
 
+TEST_F(NoteMessageManagerTest, ALineForWhoDigsGivesWayToAnArrow) {
+    ShowNoteMessageCommand dig("UI_TEXT_ONBOARDING_EARN_SMITH");
+    dig.whileHeDigs = true;
+    Ask("UI_TEXT_ONBOARDING_SMITH");
+    notes.Show(dig);
+    EXPECT_TRUE(Reads(Say(dig.messageKey)));
+    notes.SetLed(true);
+    EXPECT_TRUE(Reads(Say("UI_TEXT_ONBOARDING_SMITH")));
+    notes.SetLed(false);
+    EXPECT_TRUE(Reads(Say(dig.messageKey)));
+}
+
 TEST_F(NoteMessageManagerTest, StandsRightUnderTheHudUntilAQuestOrAMineNeedsThePlace) {
     const std::string text = Say("UI_TEXT_ONBOARDING_COUNTER");
     const auto height = [&] {

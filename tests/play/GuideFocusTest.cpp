@@ -2,6 +2,7 @@
 #include "beacons/GoldBeacon.h"
 #include "contract/GuidanceCommands.h"
 #include "contract/MineCommands.h"
+#include "contract/MineEvents.h"
 #include "contract/TownCommands.h"
 #include "contract/TradeEvents.h"
 #include "data/names/FacilityUpgradeType.h"
@@ -30,6 +31,11 @@ protected:
     }
     const SceneObject* Target() const { return Guide().Find<GuideFocusRuntimeController>()->Target(); }
     int Step() const { return game->bootstrap->userCache.GetOnboardingMainStep(); }
+    std::string Line() const {
+        const UIService& ui = game->bootstrap->ui;
+        if (!ui.IsOpen(UIType::GuideMessageUI)) return {};
+        return ui.Get<UIPresenterBase>(UIType::GuideMessageUI)->Object().Need<Label>().Text();
+    }
 
     // Until he is there, he sees one of the arrows, however near it is.
     void AfterFrame() override {
@@ -188,6 +194,34 @@ TEST_F(GuideFocusTest, WhoLacksGoldForAPadIsLedToWhatLiesThereIfThatIsEnough) {
     EXPECT_EQ(Target(), pad);
 }
 
+// Who digs for a worker's wage is told so until there is something better to do for it.
+TEST_F(GuideFocusTest, InTheMineTheLineSaysWhatIsNext) {
+    DeveloperTools::JumpTo(Phase().Access(), 32);
+    Phase().ChangePlayGround(PlaygroundType::UnGround_Bronze, World().Town->GetTeleport(MineType::Bronze).Beacon());
+    Play(6);
+    const SceneObject* home = &World().GetMineLayout(MineType::Bronze)->GetTeleportExit(1)->Beacon().Object();
+    const auto expect = [&](bool isToDig, const char* when) {
+        Play(0.2f);
+        EXPECT_EQ(Target(), isToDig ? nullptr : home) << when;
+        EXPECT_EQ(Line(), isToDig ? "Dig ore, then hire a carrier" : "Hire a carrier to bring ore to the forge")
+            << when;
+    };
+    expect(true, "he has nothing");
+    OreStand& yard = *World().GetTargetOreStand(OreType::Bronze);
+    const auto sendOre = [&](int count) {
+        for (int i = 0; i < count; ++i) yard.TryTake(NewOre(OreType::Bronze), nullptr);
+    };
+    sendOre(3);
+    expect(true, "that isn't worth the way");
+    sendOre(2);
+    expect(false, "his hands would be full of it");
+    while (yard.Give(ObjectOnlyMaterial(), nullptr)) {
+    }
+    expect(true, "somebody took it");
+    World().Town->Object().FindFirst<CashCounter>()->Gold().AddGold(60, false);
+    expect(false, "the wage lies on the counter");
+}
+
 TEST_F(GuideFocusTest, TheFirstBigBuyersThanksAreSeenAndCallHimNowhere) {
     const PlaceType shelf = PlaceType::DisplayStand_Sword_01;
     const std::string track = "SpecialCustomerNoticeApproaching";
@@ -283,6 +317,15 @@ TEST_F(GuideFocusTest, AnArrowLeadsToTheFirstDynamiteUntilHeHasSome) {
     WalkTo(box.WorldPosition() + Vector3{0, 0, -0.9f}, 5, [&] { return !leadsThere(); });
     EXPECT_FALSE(leadsThere());
     EXPECT_LT(mine.DynamiteStock().CurrentStock(), mine.DynamiteStock().GetStockCapacity());
+
+    const auto readsOfIt = [&] {
+        Phase().SendInGameEvent(MineEvent(MineEventType::BreakRock, 1));
+        Play(0.2f);
+        return Line() == "Take dynamite from its box to a rock";
+    };
+    EXPECT_TRUE(readsOfIt()) << "that was his pickaxe";
+    User().AddUserProgressRecord(UserProgressRecordType::DynamiteExplodedCount, 1);
+    EXPECT_FALSE(readsOfIt());
 }
 
 // He has loaded the cart, but not sent it.
