@@ -150,6 +150,14 @@ private:
 
     // ---- Quests
 
+    // The card counts the levels.
+    static bool AskForTheSameTool(const GuideQuestStepEntry& one, const GuideQuestStepEntry& other) {
+        const auto toolOf = [](const GuideQuestStepEntry& quest) {
+            return dynamic_cast<const MineToolUpgradeLevelCondition*>(quest.data.condition.get());
+        };
+        return toolOf(one) && toolOf(other) && toolOf(one)->toolType == toolOf(other)->toolType;
+    }
+
     // The title is the usual one of what is asked, or that of no other quest. The pad that is shown builds what is
     // asked.
     void CheckQuests() {
@@ -166,6 +174,7 @@ private:
             const std::string& title = quest.data.titleKey;
             for (const GuideQuestStepEntry& other : quests.steps)
                 Need(title == usualTitle(quest) || &other == &quest || other.isDisabled ||
+                         AskForTheSameTool(quest, other) ||
                          (title != other.data.titleKey && title != usualTitle(other)),
                      place + ": " + title + " is the title of step " + std::to_string(other.step) +
                          ", which asks for something else");

@@ -43,31 +43,28 @@ SceneObject* FindWhatComesFirst(InGameOrder& order, const IPlayerActor& miner, P
     return first == aim ? target : order.GetGuideFocusTarget(first);
 }
 
-static bool IsHired(const InGameConditionBeaconTracker& pads, PlaceType worker) {
-    return pads.FindBuilderOf(worker) == UnlockBeacon::None;
+static bool Has(const InGameConditionBeaconTracker& pads, PlaceType workerOrThing) {
+    return pads.FindBuilderOf(workerOrThing) == UnlockBeacon::None;
 }
 
 // What waits in town for his own hands: ore until there is a smith, and swords.
 static int CountWork(InGameOrder& order, const InGameConditionBeaconTracker& pads) {
     const CraftOutputStand* table = order.GetOutputStand(ProductType::Sword);
     if (!table) return 0;
-    if (IsHired(pads, PlaceType::Worker_Sword)) return table->Count();
+    if (Has(pads, PlaceType::Worker_Sword)) return table->Count();
     const OreStand* yard = order.GetBestTakableOreStand();
     const auto* forge = table->Object().FindInParents<CraftMakingStand>();
     return table->Count() + forge->MaterialStand().MaterialCount() + (yard ? yard->Count() : 0);
 }
 
-// Customers find nothing, and nobody else can change that.
+// Customers find nothing, and nobody else can change that. Out of a mine, as much has to wait as he can carry at once.
 static bool HasToFillTheShelf(InGameOrder& order, const IPlayerActor& miner, const InGameConditionBeaconTracker& pads) {
-    const SceneObject* shelf = order.GetGuideFocusTarget(PlaceType::DisplayStand_Sword_01);
-    return shelf && shelf->IsActive() && shelf->Need<DisplayStand>().Size() == 0 &&
-           (!IsHired(pads, PlaceType::Worker_Sword) || miner.HasCarriedProduct() || CountWork(order, pads) > 0);
-}
-
-// He has dug enough: as much as he can carry at once, there or on his back.
-static bool IsWorthTheWayHome(InGameOrder& order, const IPlayerActor& miner, const InGameConditionBeaconTracker& pads) {
-    return miner.HasFullBackpack() ||
-           static_cast<float>(CountWork(order, pads)) >= order.GetPlayerUpgradeValue(PlayerUpgradeType::HandCapacity);
+    const DisplayStand* shelf = order.GetAvailableDisplayStand(ProductType::Sword);
+    if (!shelf || shelf->Size() > 0) return false;
+    const int work = CountWork(order, pads);
+    if (order.CurrentPlaygroundType() == PlaygroundType::OnGround)
+        return work > 0 || miner.HasCarriedProduct() || !Has(pads, PlaceType::Worker_Sword);
+    return static_cast<float>(work) >= order.GetPlayerUpgradeValue(PlayerUpgradeType::HandCapacity);
 }
 
 SceneObject* FindWhatComesFirst(InGameOrder& order, const IPlayerActor& miner, const InGameConditionBeaconTracker& pads,
@@ -75,16 +72,19 @@ SceneObject* FindWhatComesFirst(InGameOrder& order, const IPlayerActor& miner, c
     SceneObject* target = order.GetGuideFocusTarget(aim);
     const UnlockBeaconBase* pad = pads.Find(aim);
     const int missing = pad ? pad->MissingMoney() : 0;
-    if (missing <= 0) return target;
+    const bool isInTown = order.CurrentPlaygroundType() == PlaygroundType::OnGround;
+    const bool earnsAlone = !Has(pads, PlaceType::Worker_Display_01);  // later, nobody is called out of a mine
+    if (missing <= 0 || !(isInTown || earnsAlone)) return target;
     const int sales = order.GetCashCounter() ? order.GetCashCounter()->Gold().StoredGold() : 0;
     const int trainings = order.GetTrainingCenter() ? order.GetTrainingCenter()->Gold().StoredGold() : 0;
     if (missing <= sales + trainings)
         return order.GetGuideFocusTarget(sales >= trainings ? PlaceType::GoldBeacon_CashCounter
                                                             : PlaceType::GoldBeacon_TrainingCenter);
-    if (IsHired(pads, PlaceType::Worker_Display_01)) return target;  // others earn for him
+    if (!earnsAlone) return target;
     constexpr PlaceType shelf = PlaceType::DisplayStand_Sword_01;
-    if (order.CurrentPlaygroundType() == PlaygroundType::OnGround)
-        return HasToFillTheShelf(order, miner, pads) ? FindWhatComesFirst(order, miner, shelf) : target;
-    if (IsWorthTheWayHome(order, miner, pads)) return order.GetGuideFocusTarget(shelf);
+    const bool hasToFill = HasToFillTheShelf(order, miner, pads);
+    if (isInTown) return hasToFill ? FindWhatComesFirst(order, miner, shelf) : target;
+    const bool hasToCarry = miner.HasFullBackpack() && !Has(pads, PlaceType::OreContainer_Bronze_Room01);
+    if (hasToFill || hasToCarry) return order.GetGuideFocusTarget(shelf);  // the way home
     return target && target->FindInParents<TeleportCave>() ? nullptr : target;
 }

@@ -123,15 +123,15 @@ TEST_F(QuestsTest, TheCardFillsPaysAndMovesOnAlsoAfterARestart) {
     Restart();
     EXPECT_EQ(User().GetGold(), gold + reward.gold);
     EXPECT_EQ(Step(), 2) << "it was paid, so the next one comes";
-    constexpr int tenRocks = 28;
-    User().SetGuideQuestFocus(tenRocks, GuideQuestStepState::InProgress);
+    constexpr int someRocks = 31;
+    User().SetGuideQuestFocus(someRocks, GuideQuestStepState::InProgress);
     Play(0.1f);
-    EXPECT_EQ(Progress(), "0 / 10");
-    for (int i = 0; i < 10; ++i) Phase().SendInGameEvent(MineEvent(MineEventType::BreakRock, 1));
+    EXPECT_EQ(Progress(), "0 / 15");
+    for (int i = 0; i < 15; ++i) Phase().SendInGameEvent(MineEvent(MineEventType::BreakRock, 1));
     Play(3);
-    EXPECT_EQ(Step(), tenRocks + 1);
+    EXPECT_EQ(Step(), someRocks + 1);
     EXPECT_FALSE(HasBadge());
-    EXPECT_EQ(User().GetGold(), gold + reward.gold + Quest(tenRocks).reward.gold);
+    EXPECT_EQ(User().GetGold(), gold + reward.gold + Quest(someRocks).reward.gold);
 }
 
 // Whenever the power fails, what he has is what the quests up to then have paid.
