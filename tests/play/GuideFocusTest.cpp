@@ -7,6 +7,7 @@
 #include "contract/TradeEvents.h"
 #include "data/names/FacilityUpgradeType.h"
 #include "devtools/DeveloperTools.h"
+#include "goods/ObjectProperties.h"
 #include "guide/GuideFocusRuntimeController.h"
 #include "mine/DynamiteBox.h"
 #include "mine/OreContainer.h"

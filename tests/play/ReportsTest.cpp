@@ -129,7 +129,7 @@ TEST_F(ReportsPlayTest, TheSnapshotHasWhatThePlayerHasAtThatMoment) {
     User().SetOnboardingMainStep(1000);  // quests come when all is learnt
     Quit();
     Start();
-    User().SetGuideQuestFocus(28, GuideQuestStepState::InProgress);
+    User().SetGuideQuestFocus(31, GuideQuestStepState::InProgress);
     for (int i = 0; i < 3; ++i) Phase().SendInGameEvent(MineEvent(MineEventType::BreakRock, 1));
     User().AddGold(1234);
     OpenTheSilverMine();
@@ -141,9 +141,9 @@ TEST_F(ReportsPlayTest, TheSnapshotHasWhatThePlayerHasAtThatMoment) {
     EXPECT_EQ(reports[0].GetOr("mine_gold_unlocked_room", ""), "0");
     EXPECT_EQ(reports[0].GetOr("minecart_destroyed_rock_count", ""), "0");
     EXPECT_EQ(reports[0].GetOr("ab_status", ""), "off");
-    EXPECT_EQ(reports[0].GetOr("guide_quest_focus_step", ""), "28");
+    EXPECT_EQ(reports[0].GetOr("guide_quest_focus_step", ""), "31");
     EXPECT_EQ(reports[0].GetOr("guide_quest_current", ""), "3");
-    EXPECT_EQ(reports[0].GetOr("guide_quest_target", ""), "10");
+    EXPECT_EQ(reports[0].GetOr("guide_quest_target", ""), "15");
 }
 
 TEST_F(ReportsPlayTest, ARestartRepeatsNothingAndLeavesNothingOut) {
