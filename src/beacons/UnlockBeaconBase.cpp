@@ -151,10 +151,12 @@ int UnlockBeaconBase::Wallet() const {
     return payment.type == UnlockPaymentType::SpecialOre ? user.GetSpecialOre() : user.GetGold();
 }
 
-bool UnlockBeaconBase::CanBePaid() const {
-    return payment.GetOreType() == OreType::None && MissingMoney() == 0 &&
+bool UnlockBeaconBase::TakesMoney() const {
+    return payment.GetOreType() == OreType::None && (MissingMoney() == 0 || Wallet() > 0) &&
            Service<UserCacheService>().GetLevel() >= RequireLevel();
 }
+
+bool UnlockBeaconBase::CanBePaid() const { return TakesMoney() && MissingMoney() == 0; }
 
 int UnlockBeaconBase::MissingMoney() const {
     return payment.GetOreType() == OreType::None ? std::max(RemainingAmount() - Wallet(), 0) : 0;

@@ -33,6 +33,7 @@ public:
     int RemainingAmount() const { return payment.amount - paid; }
     int MissingMoney() const;                       // gold or star ore that he lacks for the rest
     virtual int RequireLevel() const { return 1; }  // of the player, before he can pay
+    bool TakesMoney() const;                        // of what he has now; ore never counts
     bool CanBePaid() const;                         // at once, and all of it; ore never counts
 
     void OnTouchEnter(Collider& other) override { OnTouchStay(other); }

@@ -83,7 +83,7 @@ void PlayerEntity::OnProductSmithInteraction(IProductSmith& smith) {
     if (!isAwake || IsBlocked([&] { return stand && stand->TryMarkProductBlock(); }, "UI_TEXT_ORE_TO_FORGE_DESC"_text))
         return;
     if (!IsIn(idle) && stand && !stand->HasMaker()) transport.Offer();
-    if (!IsIn(idle) || !smith.TrySetup(actor)) return;
+    if (!IsIn(idle) || atPad > 0 || !smith.TrySetup(actor)) return;
     craftStand = stand;
     craft.Begin(smith);
     mainState.ChangeState(&craft);
@@ -103,7 +103,8 @@ void PlayerEntity::EnterCraftMakingAnimation() {
 void PlayerEntity::OnCashCounterInteraction(CashCounter& cashCounter) {
     if (!isAwake || IsBlocked([&] { return cashCounter.TryMarkProductBlock(); })) return;
     if (!IsIn(idle)) return transport.Offer();
-    if (cashCounter.TrySetup(actor)) TakePlace(cashCounter.CashierPosition(), cashCounter.CashierRotation());
+    if (atPad <= 0 && cashCounter.TrySetup(actor))
+        TakePlace(cashCounter.CashierPosition(), cashCounter.CashierRotation());
 }
 
 void PlayerEntity::OnCashCounterCheckout(CashCounter& cashCounter) {
@@ -157,6 +158,8 @@ bool PlayerEntity::MeansToPay(const UnlockBeaconBase& pad) const {
 }
 
 void PlayerEntity::OnUnlockBeaconInteraction(UnlockBeaconBase& unlockBeacon) {
+    constexpr float untilNextTouch = 0.1f;
+    if (unlockBeacon.TakesMoney()) atPad = untilNextTouch;
     if (IsTradingWith(unlockBeacon)) {
         if (isAwake && IsIn(idle)) return unlockBeacon.BeginTrade(actor);
         return OnUnlockBeaconInteractionEnd(unlockBeacon);

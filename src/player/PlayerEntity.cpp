@@ -69,7 +69,8 @@ PlayerEntity::PlayerEntity(PlayerHolder& holder, InGameOrder& order, std::functi
       sway(carryConfig, inventory, actor.CarryAnchor()),
       transport(actor, Tuning<PlayerObjectTransportConfig>(services, "PlayerObjectTransportConfig"), inventory, sway,
                 hands, services,
-                {.setCarryFullNoti = [this](bool show) { feedback.SetCarryFullNoti(show); },
+                {.hasStopped = [this] { return HasStopped(); },
+                 .setCarryFullNoti = [this](bool show) { feedback.SetCarryFullNoti(show); },
                  .refreshLocomotionAnimation = [this] { RefreshLocomotionAnimation(); }}),
       reach(actor.Object(), services.physics),
       mineCarry(visual, holder.MineCarryActor(), holder.backpack, miningConfig, inventory, hands, services),
@@ -112,6 +113,7 @@ void PlayerEntity::ReleaseSceneActor() {
 void PlayerEntity::Tick(float deltaTime) {
     if (!isAwake) return;
     standsFor = input.GetState().IsMoving() ? 0 : standsFor + deltaTime;
+    atPad = std::max(atPad - deltaTime, 0.0f);
     feedback.RiseAbove(IsMineMode() ? 0 : inventory.GetLocalOffset(inventory.Count()).y);
     if (IsMineMode()) {
         TickMine(deltaTime);
@@ -123,8 +125,8 @@ void PlayerEntity::Tick(float deltaTime) {
 }
 
 bool PlayerEntity::IsWaiting() const {
-    return isAwake && IsIn(idle) && HasStopped() && hands.AreFree() && !transport.HasBusiness() && !mining.IsMining &&
-           !lastStep.IsRunning() && !hop.IsRunning();
+    return isAwake && IsIn(idle) && HasStopped() && atPad <= 0 && hands.AreFree() && !transport.HasBusiness() &&
+           !mining.IsMining && !lastStep.IsRunning() && !hop.IsRunning();
 }
 
 void PlayerEntity::TickGround(float deltaTime) {

@@ -115,8 +115,8 @@ public:
 private:
     bool IsIn(const IState& state) const { return mainState.CurrentState() == &state; }
     void ToIdle();
-    bool HasStopped() const { return standsFor > 0.3f; }  // he hasn't just lifted the thumb to put it down elsewhere
-    bool IsWaiting() const;                               // for something to do
+    bool HasStopped() const { return standsFor > 0.35f; }  // he hasn't just lifted the thumb to put it down elsewhere
+    bool IsWaiting() const;                                // for something to do
     bool MeansToPay(const UnlockBeaconBase& pad) const;
 
     void TickGround(float deltaTime);
@@ -191,6 +191,7 @@ private:
     PlaygroundType playgroundType = PlaygroundType::OnGround;
     float walkedDistance = 0;  // m, since he last told of it
     float standsFor = 0;       // s since the thumb last wanted him to move
+    float atPad = 0;           // s for which a pad still counts on his money; then nothing else draws him
 
     // In the mine
     bool isMoving = false;  // the thumb wants him to

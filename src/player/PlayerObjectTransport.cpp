@@ -69,10 +69,11 @@ void PlayerObjectTransport::InteractionEnter(IObjectHolder& holder) {
 }
 
 void PlayerObjectTransport::Interaction(IObjectHolder& holder) {
+    constexpr float aBump = 0.7f;  // s; whoever is pushed against it for longer means it
     if (IsSource(holder)) {
         if (hasServedBuyer) return;
         if (HasGoods(holder) && !inventory.IsFullHand()) Offer();
-        if (isPassing) return;
+        if (isPassing || (!mind.hasStopped() && restsFor < aBump)) return;
     }
     if (TradeWith(holder) && IsSource(holder)) interactedHolder = holder;
 }

@@ -25,6 +25,7 @@ class PlayerObjectTransport {
 public:
     // What he needs of the rest of his mind.
     struct Mind {
+        std::function<bool()> hasStopped;  // the thumb is off, and not only to pull anew
         std::function<void(bool show)> setCarryFullNoti;
         std::function<void()> refreshLocomotionAnimation;  // his arms are full or empty now
     };

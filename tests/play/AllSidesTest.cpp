@@ -250,6 +250,38 @@ TEST_F(AllSidesTest, WhoeverStopsBeforeAThingIsServed) {
     }
 }
 
+// The anvil is only a step away from these two. Who has no gold works there.
+TEST_F(AllSidesTest, WhoeverStopsAtAPadPaysBeforeAnythingElseDrawsHim) {
+    constexpr int price = 1000;
+    auto& forge = *World().FindFurniture<CraftMakingStand>(PlaceType::Workbench_Sword);
+    forge.MaterialStand().TryTake(NewOre(OreType::Bronze), nullptr);
+    int works = 0;
+    for (const UnlockBeacon id : {UnlockBeacon::CashierWorker, UnlockBeacon::CraftWorkerSword}) {
+        Phase().ActivateBeacon(id);
+        UnlockBeaconBase& pad = **World().Town->UnlockBeacons().Find(id);
+        for (const float x : {0.7f, 0.9f, 1.1f})
+            for (const float z : {-0.5f, 0.0f, 0.5f})
+                for (const int gold : {0, price / 2, price}) {
+                    World().Player->TeleportTo({-9, 0, -7}, {});
+                    WalkTo(Miner() + Vector3{1, 0, 0});
+                    User().TrySpendGold(User().GetGold());
+                    User().ClearUnlockPaymentProgress(id);
+                    pad.SetTarget(id, {UnlockPaymentType::Gold, price});
+                    User().AddGold(gold);
+                    const Vector3 place = pad.Object().WorldPosition() + Vector3{x, 0, z};
+                    World().Player->TeleportTo(place + Vector3{0.5f, 0, -0.5f}, {});
+                    WalkTo(place);
+                    const auto isPaid = [&] { return pad.RemainingAmount() < price; };
+                    PlayUntil(2, [&] { return isPaid() || forge.HasMaker(); });
+                    EXPECT_EQ(isPaid(), gold > 0) << ToText(id) << " " << x << " " << z << " with " << gold;
+                    works += gold == 0 && forge.HasMaker();
+                    Play(0.6f);  // he may be hopping there
+                }
+        pad.Object().SetActive(false);
+    }
+    EXPECT_GT(works, 3);
+}
+
 // The stick lies before it, where he may not come.
 TEST_F(AllSidesTest, WhoeverStopsBeforeTheBoxOfDynamiteGetsAStick) {
     constexpr float ring = 0.6f, halfAStep = 0.3f;

@@ -185,6 +185,52 @@ TEST_F(CrossingTest, AThumbThatPullsRoughlyGetsRoundCorners) {
     EXPECT_LE(stands, ways / 6) << "He hangs on corners" << where;
 }
 
+// Short pulls, each only roughly right, and in between the thumb is off for a moment.
+TEST_F(CrossingTest, WhoLiftsHisThumbToPullAnewArrivesWithFreeHands) {
+    constexpr float sight = 3;  // m
+    std::minstd_rand dice(1);
+    const auto between = [&](float from, float to) {
+        return from + (to - from) * static_cast<float>(dice() % 1000) / 1000;
+    };
+    const std::vector<Spot> spots = Spots();
+    int ways = 0;
+    std::string wrong;
+    for (const Spot& to : spots)
+        for (const Spot& from : spots) {
+            if (&from == &to || !to.name.ends_with("mine")) continue;
+            Request<UICommand>(UICommandType::CloseAllPopups);
+            EmptyHands();
+            FillStands();
+            World().Player->TeleportTo(from.place, {});
+            WaitForCamera();
+            ++ways;
+            const auto isOver = [&] {
+                return World().Player->HasCarriedObject() || (Miner() - to.place).Length() < 1 ||
+                       !IsIn(PlaygroundType::OnGround);
+            };
+            for (int pull = 0; pull < 30 && !isOver(); ++pull) {
+                const Vector2 push = PushTo(AheadOnTheWayTo(to.place, sight));
+                const float angle = std::atan2(push.y, push.x) + between(-0.4f, 0.4f);
+                game->fingers.Begin(0, thumb);
+                Play(0.03f);
+                game->fingers.Move(0, thumb + Vector2{std::cos(angle), std::sin(angle)} * 200);
+                PlayUntil(between(0.3f, 1.2f), isOver);
+                game->fingers.End(0, thumb);
+                PlayUntil(between(0.1f, 0.3f), isOver);
+            }
+            if (World().Player->HasCarriedObject())
+                wrong += "\nat " + std::to_string(Miner().x) + " " + std::to_string(Miner().z) + " from " + from.name +
+                         " to " + to.name;
+            if (IsIn(PlaygroundType::OnGround)) continue;
+            Play(3);  // he has come too close to a door
+            Phase().ChangePlayGround(PlaygroundType::OnGround, World().Town->GetTeleport(MineType::Bronze).Beacon());
+            Play(6);
+        }
+    std::printf("%d ways\n", ways);
+    EXPECT_GT(ways, 20);
+    EXPECT_LE(std::ranges::count(wrong, '\n'), ways / 20) << "His hands fill on the way" << wrong;
+}
+
 // From everywhere, in eight directions, past whatever one could walk round within two steps.
 TEST_F(CrossingTest, HeHangsOnNothingThatIsEasilyWalkedRound) {
     Request<UICommand>(UICommandType::CloseAllPopups);

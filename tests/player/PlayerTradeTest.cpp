@@ -43,7 +43,8 @@ TEST_F(MinerTradeTest, FillsHisArmsAtAnOreStandAndPilesTheOreUp) {
     EXPECT_NEAR(pile[1]->Object().Position().y - pile[0]->Object().Position().y, 0.275f, 0.001f);
 }
 
-// Who runs past a stand wants nothing of it. Who has stopped there, however briefly, gets all that he can carry.
+// Who runs past a stand wants nothing of it, also if he lifts the thumb to pull anew. Who stops there gets all that he
+// can carry, even if he goes on at once.
 TEST_F(MinerTradeTest, TakesNothingInPassingButAllWhereHeStopsOrBumpsIntoTheStand) {
     auto& stand = Build<OreStand>("Furniture/OreStand", PlaceType::OreStand_Bronze, {0, 0, 10});
     for (int i = 0; i < 2 * HandCapacity(); ++i) stand.Store(MakeOre(), false);
@@ -52,17 +53,14 @@ TEST_F(MinerTradeTest, TakesNothingInPassingButAllWhereHeStopsOrBumpsIntoTheStan
         stick = thumb;
         Play(seconds);
     };
-    GoTo({-4, 0, 11.3f});
-    run({1, 0}, 2);
-    EXPECT_GT(Place().x, 3);
-    EXPECT_EQ(load(), 0);
-
-    GoTo({-4, 0, 11.3f});
-    run({1, 0}, 4 / miner.Status().MoveSpeed());
-    run({}, 0.1f);
-    run({1, 0}, 2);
-    EXPECT_GT(Place().x, 3);
-    EXPECT_EQ(load(), HandCapacity());
+    for (const float pause : {0.0f, 0.3f, 0.4f}) {
+        GoTo({-4, 0, 11.3f});
+        run({1, 0}, 4 / miner.Status().MoveSpeed());
+        run({}, pause);
+        run({1, 0}, 2);
+        EXPECT_GT(Place().x, 3);
+        EXPECT_EQ(load(), pause > 0.3f ? HandCapacity() : 0) << pause;
+    }
 
     auto& other = Build<OreStand>("Furniture/OreStand", PlaceType::OreStand_Silver, {0, 0, 30});
     for (int i = 0; i < HandCapacity(); ++i) other.Store(MakeOre(), false);
@@ -208,6 +206,7 @@ TEST_F(MinerTradeTest, NothingFliesOnToAMinerWhoIsGone) {
         auto& otherBody = Create<PlayerHolder>("Player/Player", {5, 0, 0});
         PlayerEntity other(otherBody, *this, [] { return Vector2{}; });
         other.WakeUp();
+        other.Tick(0.5f);
         other.OnObjectHolderInteraction(stand);
         EXPECT_TRUE(other.HasCarriedObject());
         Play(0.1f);
