@@ -206,7 +206,7 @@ TEST_F(MinerTradeTest, NothingFliesOnToAMinerWhoIsGone) {
         auto& otherBody = Create<PlayerHolder>("Player/Player", {5, 0, 0});
         PlayerEntity other(otherBody, *this, [] { return Vector2{}; });
         other.WakeUp();
-        other.Tick(0.5f);
+        for (int i = 0; i < 2; ++i) other.Tick(0.2f);  // he stands
         other.OnObjectHolderInteraction(stand);
         EXPECT_TRUE(other.HasCarriedObject());
         Play(0.1f);
