@@ -9,7 +9,8 @@
 
 // The frame around a pad. Who stands there with half of his body pays, too, unless he digs, turns his back to it or
 // also touches another pad. Towards the camera it reaches as far as his hat covers the pad; there, whatever else serves
-// him comes first. And a pad that appears under his toes waits until he steps onto it.
+// him comes first. Whoever stays for a while, with nothing to do and gold enough, has come for the nearest one all the
+// same. And a pad that appears under his toes waits until he steps onto it.
 class PadRim final : public Component, public StayListener {
 public:
     void Authored(Fields& field) override { field("pad", pad, Required); }
@@ -27,7 +28,7 @@ public:
         const bool isOnPad = pad->Object().Find<Collider>()->Space().Overlaps(other.Space());
         if (isOnPad) wasThereFirst = false;
         if (isOnPad || wasThereFirst) return;
-        if (Digs(other) || LooksAway(other) || IsElsewhere(other)) {
+        if (Digs(other) || ((LooksAway(other) || IsElsewhere(other)) && !WaitsForIt(other))) {
             pad->OnTouchExit(other);
         } else {
             pad->OnTouchStay(other);
@@ -44,21 +45,48 @@ private:
         const Placement& miner = visitor.Object().World();
         return Dot(miner.forward, Object().WorldPosition() - miner.at) < 0;
     }
+    bool WaitsForIt(const Collider& visitor) {
+        constexpr double aWhile = 0.8;  // s
+        constexpr float still = 0.01f;  // m
+        const double now = Object().scene.Time().now;
+        const Vector3 place = visitor.Object().WorldPosition();
+        const auto* miner = visitor.Object().FindInParents<IPlayerActor>();
+        const bool stays = miner && miner->CanInteract() && (place - waitsAt).Length() < still;
+        waitsAt = place;
+        if (!stays) waitsSince = now;
+        return now - waitsSince > aWhile && pad->CanBePaid() && IsNearest(visitor);
+    }
+    bool IsNearest(const Collider& visitor) const {
+        const auto nearness = [&](const UnlockBeaconBase& other) {
+            constexpr float farAway = 5;  // m
+            const Shape& space = other.Object().Need<Collider>().Space();
+            return space.PushOutSideways(visitor.Object().WorldPosition(), farAway).depth;
+        };
+        return !IsAmongZones(visitor, [&](const Collider& zone) {
+            const auto* other = zone.Object().FindInParents<UnlockBeaconBase>();
+            return other && other != pad.Get() && nearness(*other) > nearness(*pad);
+        });
+    }
     bool IsElsewhere(const Collider& visitor) const {
         constexpr float halfOn = -1.58f;  // m from the pad's middle to his feet
         const bool isBelow = Object().World().OwnPoint(visitor.Object().WorldPosition()).z < halfOn;
+        return IsAmongZones(visitor, [&](const Collider& zone) {
+            const auto* other = zone.Object().FindInParents<UnlockBeaconBase>();
+            return other ? other != pad.Get() : isBelow && !zone.Object().Find<GoldRim>();
+        });
+    }
+    bool IsAmongZones(const Collider& visitor, const auto& isMeant) const {
         std::array<Collider*, 8> found;
         const LayerMask zones = Object().Need<Collider>().Layer();
         const std::size_t count = Service<Physics>().Find(visitor.Space(), zones, found);
-        return std::any_of(found.begin(), found.begin() + count, [&](const Collider* zone) {
-            const auto* other = zone->Object().FindInParents<UnlockBeaconBase>();
-            return other ? other != pad.Get() : isBelow && !zone->Object().Find<GoldRim>();
-        });
+        return std::any_of(found.begin(), found.begin() + count, [&](const Collider* zone) { return isMeant(*zone); });
     }
 
     Ref<UnlockBeaconBase> pad;
     double appeared = 0;         // s
     bool wasThereFirst = false;  // whoever stands on it
+    Vector3 waitsAt;
+    double waitsSince = 0;  // s
 };
 
 static const Registered<PadRim> registeredPadRim;

@@ -20,6 +20,7 @@
 #include "save/UserCacheService.h"
 #include "services/NeedSettings.h"
 #include "services/SoundService.h"
+#include "services/UIService.h"
 #include "shop/CashCounter.h"
 #include "shop/CraftMakingStand.h"
 #include "shop/TrainingDummy.h"
@@ -160,6 +161,8 @@ bool PlayerEntity::MeansToPay(const UnlockBeaconBase& pad) const {
 void PlayerEntity::OnUnlockBeaconInteraction(UnlockBeaconBase& unlockBeacon) {
     constexpr float untilNextTouch = 0.1f;
     if (unlockBeacon.TakesMoney()) atPad = untilNextTouch;
+    const bool reads = actor.Service<UIService>().IsAnyPopupOpen();  // then he wouldn't see what he pays
+    if (reads) return OnUnlockBeaconInteractionEnd(unlockBeacon);
     if (IsTradingWith(unlockBeacon)) {
         if (isAwake && IsIn(idle)) return unlockBeacon.BeginTrade(actor);
         return OnUnlockBeaconInteractionEnd(unlockBeacon);

@@ -34,6 +34,33 @@ TEST_F(PlayTest, APadThatHeCantPayWaitsLongerForHisGold) {
     EXPECT_EQ(User().GetGold(), 0);
 }
 
+TEST_F(PlayTest, APadTakesNothingWhileHeReadsInAWindow) {
+    User().AddGold(100000);
+    Phase().ActivateBeacon(UnlockBeacon::LoadWorker1);
+    const int gold = User().GetGold();
+    Request<UICommand>(UICommandType::OpenPlayerUpgrade);
+    World().Player->TeleportTo(Phase().GetGuideFocusTarget(UnlockBeacon::LoadWorker1)->WorldPosition(), {});
+    Play(3);
+    EXPECT_EQ(User().GetGold(), gold);
+    Request<UICommand>(UICommandType::CloseAllPopups);
+    Play(3);
+    EXPECT_LT(User().GetGold(), gold);
+}
+
+// He may have come past it, and look at something else.
+TEST_F(PlayTest, WhoGoesOnStandingWithHalfAFootOnAPadPaysIt) {
+    User().AddGold(100000);
+    Phase().ActivateBeacon(UnlockBeacon::LoadWorker1);
+    Play(1);
+    const Placement& pad = Phase().GetGuideFocusTarget(UnlockBeacon::LoadWorker1)->World();
+    const int gold = User().GetGold();
+    World().Player->TeleportTo(pad.Point({1.1f, 0, 0}), {0, LookAngle_OnlyYAxis(pad.right), 0});
+    Play(0.7f);
+    EXPECT_EQ(User().GetGold(), gold) << "he may only have lifted his thumb";
+    Play(3);
+    EXPECT_LT(User().GetGold(), gold);
+}
+
 TEST_F(PlayTest, WhoStopsOnTheWaysOfHisWorkPaysForNoPad) {
     Request<BuildCraftStandCommand>(ProductType::Sword);
     Request<BuildDisplayStandCommand>(ProductType::Sword, 1);
