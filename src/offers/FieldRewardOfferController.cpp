@@ -165,13 +165,13 @@ void FieldRewardOfferController::Record(const ActiveOffer& offer, FieldRewardOff
     if (offer.isRecorded) user.AddFieldRewardOfferRecord(offer.data->ID, type, 1);
 }
 
-// Time stands still for the one that the player is looking at.
+// Time stands still for the one that the player is looking at, or has come to: he may still be about to stop.
 void FieldRewardOfferController::Tick(float deltaTime) {
     MeetFirstSpecialCustomer();
     if (IsHandPointing() && !claim.IsRunning()) ui.Close(UIType::PopupFieldRewardOfferUI);
     const int shownID = ui.IsOpen(UIType::PopupFieldRewardOfferUI) ? popupOfferID : 0;
     for (auto& [id, offer] : activeOffers) {
-        if (offer.isRewardRequesting || offer.isReleasing || id == shownID) continue;
+        if (offer.isRewardRequesting || offer.isReleasing || id == shownID || offer.object->isVisited) continue;
         offer.remainTime -= deltaTime;
         offer.object->SetRemainTime(offer.remainTime);
         if (offer.remainTime > 0) continue;

@@ -23,6 +23,8 @@ public:
 
     bool Interact();  // the miner stands in it; false: not now
 
+    bool isVisited = false;  // the miner is in its circle
+
 private:
     FieldRewardOfferView& View() const;
     const FieldRewardOfferObjectConfig& Config() const;

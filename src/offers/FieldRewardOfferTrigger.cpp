@@ -9,7 +9,7 @@
 class FieldRewardOfferTrigger final : public Component, public StayListener {
 public:
     void Authored(Fields& field) override { field("owner", owner, Required); }
-    void OnDisable() override { hasInteracted = false; }
+    void OnDisable() override { hasInteracted = owner->isVisited = false; }
 
     void OnTouchEnter(Collider& other) override { OnTouchStay(other); }
     void OnTouchStay(Collider& other) override;
@@ -23,10 +23,12 @@ private:
 static const Registered<FieldRewardOfferTrigger> registeredFieldRewardOfferTrigger;
 
 void FieldRewardOfferTrigger::OnTouchStay(Collider& other) {
-    const auto* player = hasInteracted ? nullptr : other.Object().Find<IPlayerActor>();
-    if (player && player->CanInteract()) hasInteracted = owner->Interact();
+    const auto* player = other.Object().Find<IPlayerActor>();
+    if (!player) return;
+    owner->isVisited = true;
+    if (!hasInteracted && player->CanInteract()) hasInteracted = owner->Interact();
 }
 
 void FieldRewardOfferTrigger::OnTouchExit(Collider& other) {
-    if (other.Object().Find<IPlayerActor>()) hasInteracted = false;
+    if (other.Object().Find<IPlayerActor>()) hasInteracted = owner->isVisited = false;
 }

@@ -186,6 +186,22 @@ TEST_F(GiftsTest, AppearsWhenItHelpsAndThenPauses) {
     EXPECT_TRUE(Find());
 }
 
+TEST_F(GiftsTest, WhoComesInItsLastSecondStillGetsIt) {
+    ASSERT_TRUE(Phase().Offers().TrySpawnForCheat(Boots));
+    const Vector3 place = Find()->Object().WorldPosition();
+    World().Player->TeleportTo(place + Vector3{2.5f, 0, 0}, {});
+    Play(game->bootstrap->resources.GetFieldRewardOfferData(Boots)->DisplayTime - 1);
+    game->fingers.Begin(0, thumb);
+    PlayUntil(1, [&] { return PushTowards(place), (Miner() - place).Length() < 0.5f; });
+    for (const float way : {1, -1, 1, -1, 1, -1}) {  // he doesn't know where to stop
+        game->fingers.Move(0, thumb + Vector2{way * 200, 0});
+        Play(0.3f);
+    }
+    EXPECT_FALSE(IsOpen());
+    game->fingers.End(0, thumb);
+    EXPECT_TRUE(PlayUntil(1, [&] { return IsOpen(); }));
+}
+
 TEST_F(GiftsTest, SwordsLieBesideTheFirstBigBuyerAndNeverAgain) {
     const auto meetBuyer = [&] {
         Request<ForceSpawnSpecialCustomerCommand>(ProductType::Sword, 3);
