@@ -27,6 +27,7 @@ public:
     SceneObject* GetSpecialCustomerOrderPointForOre() override { return nullptr; }
     SceneObject* GetTrainingCenterExit() override { return nullptr; }
     DisplayStand* GetDisplayStand(ProductType) override { return nullptr; }
+    DisplayStand* FindDisplayStandWith(ProductType, OreType) override { return nullptr; }
     CashCounter* GetCashCounter() override { return nullptr; }
     CraftOutputStand* GetOutputStand(ProductType) override { return nullptr; }
     CraftOutputStand* GetBestTakableOutputStand() override { return nullptr; }

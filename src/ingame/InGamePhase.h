@@ -53,6 +53,7 @@ public:
     SceneObject* GetSpecialCustomerOrderPointForOre() override;
     SceneObject* GetTrainingCenterExit() override;
     DisplayStand* GetDisplayStand(ProductType productType) override;
+    DisplayStand* FindDisplayStandWith(ProductType productType, OreType oreType) override;
     CashCounter* GetCashCounter() override;
     CraftOutputStand* GetOutputStand(ProductType productType) override;
     CraftOutputStand* GetBestTakableOutputStand() override;

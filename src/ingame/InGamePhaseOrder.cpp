@@ -37,6 +37,9 @@ SceneObject* InGamePhase::GetTrainingCenterExit() { return world.Town->GetPoint(
 DisplayStand* InGamePhase::GetDisplayStand(ProductType productType) {
     return stands.GetDisplayStand(productType, parts.scene.services.Get<Random>());
 }
+DisplayStand* InGamePhase::FindDisplayStandWith(ProductType productType, OreType oreType) {
+    return stands.FindDisplayStandWith(productType, oreType);
+}
 CashCounter* InGamePhase::GetCashCounter() { return world.FindBuilt<CashCounter>(PlaceType::Facility_CashCounter); }
 CraftOutputStand* InGamePhase::GetOutputStand(ProductType productType) { return stands.GetOutputStand(productType); }
 CraftOutputStand* InGamePhase::GetBestTakableOutputStand() { return stands.GetBestTakableOutputStand(); }

@@ -37,6 +37,12 @@ DisplayStand* StandSelection::GetDisplayStand(ProductType product, Random& rando
     return built.empty() ? nullptr : AnyOf(built, random);
 }
 
+DisplayStand* StandSelection::FindDisplayStandWith(ProductType product, OreType ore) const {
+    for (DisplayStand* stand : GetDisplayStands(product))
+        if (IsBuilt(stand) && stand->Has(product, ore)) return stand;
+    return nullptr;
+}
+
 DisplayStand* StandSelection::GetAvailableDisplayStand(ProductType product) const {
     for (DisplayStand* stand : GetDisplayStands(product))
         if (IsBuilt(stand) && stand->HasReservableSpace()) return stand;

@@ -178,16 +178,21 @@ Task<> DisplayStand::Receive(Ref<Product> product, int slot) {
     if (IsSpecial(product->Material())) product->PlaySparkle();
 }
 
-IObject* DisplayStand::Give(ProductType wantedType, OreType wantedOre) {
+const DisplayStand::Stored* DisplayStand::Find(ProductType wantedType, OreType wantedOre) const {
     const auto found = std::find_if(storedProducts.rbegin(), storedProducts.rend(), [&](const Stored& stored) {
         return !stored.landing.IsRunning() && stored.good->Type() == wantedType &&
                ToBaseType(stored.good->Material()) == wantedOre;
     });
-    if (found == storedProducts.rend()) return nullptr;
+    return found == storedProducts.rend() ? nullptr : &*found;
+}
+
+IObject* DisplayStand::Give(ProductType wantedType, OreType wantedOre) {
+    const Stored* found = Find(wantedType, wantedOre);
+    if (!found) return nullptr;
     Product& given = *found->good;
     given.StopSparkle();
     if (found->slot < std::ssize(slots)) slots[found->slot] = false;
-    storedProducts.erase(std::prev(found.base()));
+    storedProducts.erase(storedProducts.begin() + (found - storedProducts.data()));
     ShowCapacity();
     Order().NotifyWorldStateChanged();
     return &given;
