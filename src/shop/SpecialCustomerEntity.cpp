@@ -91,7 +91,7 @@ void SpecialCustomerEntity::Tick(float deltaTime) {
         case State::OrderWait: WaitForOrder(deltaTime); break;
         case State::SatisfiedLeave:
         case State::DissatisfiedLeave:
-            if (!legs->IsOnHisWay()) OnRequestDespawn.Raise();
+            if (visit.isGoingHome && !legs->IsOnHisWay()) OnRequestDespawn.Raise();
             break;
         default: break;
     }
@@ -124,8 +124,8 @@ void SpecialCustomerEntity::EnterState() {
             ShowOrder();
             orderView->Show();
             break;
-        case State::SatisfiedLeave: GoHome(true); break;
-        case State::DissatisfiedLeave: GoHome(false); break;
+        case State::SatisfiedLeave: SayGoodbye(true); break;
+        case State::DissatisfiedLeave: SayGoodbye(false); break;
         default: break;
     }
 }
@@ -219,8 +219,7 @@ std::optional<SpecialCustomerCompletion> SpecialCustomerEntity::Completion(int g
                                      gold, type};
 }
 
-void SpecialCustomerEntity::GoHome(bool isSatisfied) {
-    legs->GoTo(order->GetCustomerSpawnPoint()->WorldPosition());
+void SpecialCustomerEntity::SayGoodbye(bool isSatisfied) {
     if (isSatisfied) {
         emotionView->Happy();
     } else {
@@ -230,6 +229,10 @@ void SpecialCustomerEntity::GoHome(bool isSatisfied) {
         order->SendInGameEvent(SpecialCustomerDealEvent(isSatisfied ? DealResultType::FullyCompleted
                                                                     : DealResultType::PartiallyCompleted));
     OnLeaveStarted.Raise();
+}
+
+void SpecialCustomerEntity::GoHome() {
+    if (!std::exchange(visit.isGoingHome, true)) legs->GoTo(order->GetCustomerSpawnPoint()->WorldPosition());
 }
 
 bool SpecialCustomerEntity::TryPauseOrderWaitTimer() {
