@@ -27,6 +27,8 @@
 static constexpr Vector3 weaponPosition = {-0.2125f, 0, 0};
 static constexpr Vector3 weaponRotation = {0, -90, -25};
 
+static constexpr float breather = 8;  // s
+
 // What a holder would take, as long as it has room.
 static bool CanGive(const IObjectHolder& holder, const IObject& object) {
     if (dynamic_cast<const CraftMaterialStand*>(&holder)) return ObjectOnlyMaterial().IsSatisfied(object);
@@ -71,7 +73,7 @@ void PlayerObjectTransport::InteractionEnter(IObjectHolder& holder) {
 void PlayerObjectTransport::Interaction(IObjectHolder& holder) {
     constexpr float aBump = 0.7f;  // s; whoever is pushed against it for longer means it
     if (IsSource(holder)) {
-        if (hasServedBuyer) return;
+        if (hasServedBuyer || (IsOnHisWayToBuyer() && CountForBuyer(holder) == 0)) return;
         if (HasGoods(holder) && !inventory.IsFullHand()) Offer();
         if (isPassing || (!mind.hasStopped() && restsFor < aBump)) return;
     }
@@ -108,13 +110,23 @@ bool PlayerObjectTransport::TradeWith(IObjectHolder& holder) {
     return Give(holder);
 }
 
+// Unless he rests: for a while he may only look where the buyer is.
+bool PlayerObjectTransport::IsOnHisWayToBuyer() const {
+    return restsFor < breather &&
+           inventory.Has([this](const IObject& object) { return services.order.IsWantedByBigBuyer(object); });
+}
+
+int PlayerObjectTransport::CountForBuyer(const IObjectHolder& holder) const {
+    if (const auto* table = dynamic_cast<const CraftOutputStand*>(&holder))
+        return services.order.CountWeaponsForBigBuyer(table->Type());
+    const auto* ores = dynamic_cast<const OreStand*>(&holder);
+    return ores ? ores->CountForBigBuyer() : 0;
+}
+
 // What he took beyond that would only keep him out of the mines.
 bool PlayerObjectTransport::HasAllForBuyer(const IObjectHolder& holder) const {
+    const int wanted = CountForBuyer(holder);
     const auto* table = dynamic_cast<const CraftOutputStand*>(&holder);
-    const auto* ores = dynamic_cast<const OreStand*>(&holder);
-    const int wanted = table  ? services.order.CountWeaponsForBigBuyer(table->Type())
-                       : ores ? ores->CountForBigBuyer()
-                              : 0;
     const auto isForHim = [&](const IObject* object) {
         if (!table) return services.order.IsWantedByBigBuyer(*object);
         const auto* product = dynamic_cast<const Product*>(object);  // he may still be on his way
@@ -180,7 +192,6 @@ void PlayerObjectTransport::EndFlight(const IObject& object) {
 bool PlayerObjectTransport::Give(IObjectHolder& holder) {
     if (!inventory.HasAny()) return false;
     if (hands.IsTrading()) return true;
-    constexpr float breather = 8;  // s, in which he may only look where the buyer is
     const auto* buyer = dynamic_cast<const SpecialCustomerEntity*>(&holder);
     const bool keepsForBuyer = restsFor < breather && !buyer;
     const auto isWanted = [&](const IObject& object) {

@@ -51,6 +51,8 @@ private:
     void WatchPace(float deltaTime);
     bool TradeWith(IObjectHolder& holder);  // one thing; false: there is nothing more to do here
     bool Take(IObjectHolder& holder, const TakeFlight& flight);
+    bool IsOnHisWayToBuyer() const;
+    int CountForBuyer(const IObjectHolder& holder) const;  // what a big buyer still lacks of what lies there
     bool HasAllForBuyer(const IObjectHolder& holder) const;
     bool Give(IObjectHolder& holder);
     void FlyOntoPile(IObject& object, const TakeFlight& flight);

@@ -146,6 +146,24 @@ TEST_F(BigBuyersTest, WhoHasServedHimBesideTheTableKeepsFreeHandsUntilHeMoves) {
     FAIL() << "he stands far from the table";
 }
 
+TEST_F(BigBuyersTest, WhoCarriesHisWeaponsTakesNoOthersOnTheWay) {
+    Request<BuildCraftStandCommand>(ProductType::Axe);
+    Do({.action = CheatAction::AddProduct,
+        .amount = 5,
+        .target = CheatTarget::AxeOutput,
+        .productType = ProductType::Axe});
+    const CraftOutputStand& axes = *Phase().GetOutputStand(ProductType::Axe);
+    Order(2);
+    World().Player->TeleportTo(axes.PickupPoint() + Vector3{3, 0, 0}, {});
+    World().Player->ReceiveHandProducts(std::vector{&NewWeapon(ProductType::Sword)});
+    GoTo(axes.PickupPoint());
+    Play(3);
+    EXPECT_EQ(axes.Count(), 5);
+    Buyer().ChangeState(SpecialCustomerEntity::State::DissatisfiedLeave);
+    Play(3);
+    EXPECT_LT(axes.Count(), 5);
+}
+
 TEST_F(BigBuyersTest, WhoWasOnHisWaySetsOutAgainAfterARestart) {
     Request<ForceSpawnSpecialCustomerCommand>(ProductType::Sword, 7);
     Play(5);
@@ -181,6 +199,27 @@ TEST_F(BigBuyersTest, TheirDonkeysWalkRoundWhatIsBuiltAndStandFree) {
     BuyerOfOre()->ChangeState(SpecialCustomerEntity::State::DissatisfiedLeave);
     PlayUntil(40, look);
     for (const std::string& thing : met) ADD_FAILURE() << "One walks through " << thing;
+}
+
+TEST_F(BigBuyersTest, TheTwoKindsNeverMeetOnTheNarrowRoad) {
+    OwnEverything(User());
+    User().AddExp(100'000);
+    Restart();
+    int together = 0;
+    for (int second = 0; second < 900; ++second) {
+        if (Table().Count() < 10) AddSwords(10);
+        Play(1);
+        std::vector<SpecialCustomerEntity*> here;
+        for (auto* buyer : game->scene.Root().FindInChildren<SpecialCustomerEntity>()) {
+            if (!buyer->Object().IsActive()) continue;
+            here.push_back(buyer);
+            if (buyer->ElapsedTime() > 20) buyer->ChangeState(SpecialCustomerEntity::State::DissatisfiedLeave);
+        }
+        if (here.size() < 2) continue;
+        ++together;
+        EXPECT_GT((here[0]->Object().WorldPosition() - here[1]->Object().WorldPosition()).Length(), 1) << second;
+    }
+    EXPECT_GT(together, 30);
 }
 
 TEST_F(BigBuyersTest, OreGoesToTheOneWhoWantsOre) {
