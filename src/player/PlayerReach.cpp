@@ -1,11 +1,17 @@
 #include "player/PlayerReach.h"
 
 #include <algorithm>
+#include <cmath>
 #include <span>
 
 #include "beacons/GoldBeacon.h"
+#include "engine/Scene.h"
 #include "engine/physics/Physics.h"
+#include "engine/ui/Board.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Ui.h"
 #include "mine/DynamiteBox.h"
+#include "mine/OreContainer.h"
 #include "shop/CraftOutputStand.h"
 #include "shop/OreStand.h"
 #include "shop/StayZone.h"
@@ -57,6 +63,20 @@ PlayerReach::Places PlayerReach::FindPlaces() const {
             if (isMeant(place->Object()) && !FillsHands(place->Object())) add(*place);
     }
     return places;
+}
+
+bool PlayerReach::IsBesideButton() const {
+    constexpr float beside = 4;  // m
+    const Vector3 place = miner.WorldPosition();
+    const auto isCart = [](const Ref<Collider>& near) { return near && near->Object().Find<OreContainer>(); };
+    if (std::ranges::any_of(FindPlaces(), isCart)) return true;
+    bool seesOne = false;
+    for (const Board* board : miner.scene.services.Get<Ui>().Boards()) {
+        const Vector3 way = board->Object().WorldPosition() - place;
+        if (std::hypot(way.x, way.z) > beside) continue;
+        board->Object().VisitTree([&](SceneObject& part) { seesOne |= part.IsActive() && part.Find<Button>(); });
+    }
+    return seesOne;
 }
 
 void PlayerReach::Visit(Collider& place) {

@@ -23,6 +23,9 @@ public:
             if (place && isWaiting()) Visit(*place);
     }
 
+    // In the world: he stands beside the ore cart, or sees one that can be pressed.
+    bool IsBesideButton() const;
+
 private:
     using Places = std::array<Ref<Collider>, 8>;  // the rest is empty
     Places FindPlaces() const;
