@@ -1,11 +1,15 @@
+#include <algorithm>
+#include <cmath>
+#include <optional>
+
 #include "contract/IPlayerActor.h"
 #include "engine/Fields.h"
 #include "engine/physics/Collider.h"
 #include "mine/TeleportBeacon.h"
 
 // The ground before a mine's door. Whoever carries something is refused here already: under the lintel, nobody would
-// see him and his load. Whoever is pulled along the rock glides past, and not into the door; whoever walks in or looks
-// in finds it open.
+// see him and his load. Whoever runs along the rock, or is pulled along it, glides past, and not into the door; whoever
+// walks in or looks in finds it open.
 class Doorstep final : public Component, public StayListener {
 public:
     void Authored(Fields& field) override {
@@ -17,39 +21,44 @@ public:
         const auto* miner = other.Object().FindInParents<IPlayerActor>();
         if (!miner) return;
         if (miner->HasCarriedObject()) return beacon->OnTouchEnter(other);
-        firstDepth = DepthOf(other);
-        firstMoment = Time().now;
-        const bool comesOut = firstDepth < 0;
-        if (!comesOut) LetPass(true);
+        const Vector3 place = PlaceOf(other);
+        const bool comesOut = place.z < 0;
+        if (comesOut) return;
+        firstPlace = place;
+        threshold->SetActive(true);
     }
     void OnTouchStay(Collider& other) override {
-        constexpr float inwards = 30;     // degrees
-        constexpr float oneStep = 0.15f;  // m
-        constexpr double patience = 1;    // s; by then he would be past it
-        if (!isPassing || !other.Object().FindInParents<IPlayerActor>()) return;
-        const bool walksIn = DepthOf(other) < firstDepth - oneStep;
-        const bool hasStayed = Time().now - firstMoment > patience;
-        LetPass(!walksIn && !hasStayed && !Gait::LooksIn(Object(), other.Object(), inwards));
+        constexpr float sill = 0.5f;  // m; nearer, he is on his way in
+        if (!firstPlace || !other.Object().FindInParents<IPlayerActor>()) return;
+        const Vector3 place = PlaceOf(other);
+        if (place.z > sill) threshold->SetActive(!MeansToGoIn(place, other.Object()));
     }
     void OnTouchExit(Collider& other) override {
-        if (other.Object().FindInParents<IPlayerActor>()) LetPass(false);
+        if (other.Object().FindInParents<IPlayerActor>()) {
+            firstPlace.reset();
+            threshold->SetActive(false);
+        }
         beacon->OnTouchExit(other);
     }
 
 private:
-    float DepthOf(const Collider& visitor) const {
-        return Object().World().OwnPoint(visitor.Object().WorldPosition()).z;
+    Vector3 PlaceOf(const Collider& visitor) const {
+        return Object().World().OwnPoint(visitor.Object().WorldPosition());
     }
-    void LetPass(bool isHePassing) {
-        isPassing = isHePassing;
-        threshold->SetActive(isPassing);
+
+    // He looks straight in, or roughly, and has come nearer faster than he has got on along the rock.
+    bool MeansToGoIn(Vector3 place, const SceneObject& visitor) const {
+        constexpr float straight = 30, roughly = 48;  // degrees
+        constexpr float oneStep = 0.15f;              // m
+        constexpr float slant = 1.1f;
+        const Vector3 way = place - *firstPlace;
+        const bool walksIn = -way.z > std::max(oneStep, std::fabs(way.x) * slant);
+        return Gait::LooksIn(Object(), visitor, walksIn ? roughly : straight);
     }
 
     Ref<TeleportBeacon> beacon;
-    Ref<SceneObject> threshold;  // closes the door level with the rock
-    float firstDepth = 0;        // where he came
-    double firstMoment = 0;
-    bool isPassing = false;
+    Ref<SceneObject> threshold;         // closes the door level with the rock
+    std::optional<Vector3> firstPlace;  // where somebody with free hands has come, as the door sees it
 };
 
 static const Registered<Doorstep> registeredDoorstep;
