@@ -11,20 +11,18 @@ void Gait::Begin(const SceneObject& door, const SceneObject& visitor, double now
     lastMove = now;
 }
 
-bool Gait::IsPassing(const SceneObject& door, const SceneObject& visitor, double now) {
-    constexpr float moment = 0.25f;  // s that he may stand still on his way; by then he digs, if he has come for a rock
-    constexpr float slant = 0.35f;   // how much nearer he may come with each metre
+bool Gait::HasStopped(const SceneObject& door, const SceneObject& visitor, double now) {
+    constexpr float moment = 0.4f;   // s in which a thumb is put down anew; by then he digs, if he has come for a rock
     constexpr float least = 0.002f;  // m; less is no step
     const Vector3 place = door.World().OwnPoint(visitor.WorldPosition());
     const Vector3 step = place - std::exchange(lastPlace, place);
-    const bool hasMoved = std::hypot(step.x, step.z) >= least;
     const auto* miner = visitor.FindInParents<IPlayerActor>();
-    if (hasMoved) {
+    if (std::hypot(step.x, step.z) >= least) {
         lastMove = now;
     } else if (miner && miner->IsDigging() && !miner->HasFullBackpack()) {
         lastMove = INFINITY;  // afterwards he may rest there
     }
-    return hasMoved ? -step.z < std::fabs(step.x) * slant : now - lastMove < moment;
+    return now - lastMove >= moment;
 }
 
 bool Gait::LooksIn(const SceneObject& door, const SceneObject& visitor, float within) {

@@ -8,8 +8,8 @@ class Gait {
 public:
     void Begin(const SceneObject& door, const SceneObject& visitor, double now);
 
-    // He goes along the wall, or has only just stopped. To be asked in every step.
-    bool IsPassing(const SceneObject& door, const SceneObject& visitor, double now);
+    // He hasn't come for a rock, nor only just stopped. To be asked in every step.
+    bool HasStopped(const SceneObject& door, const SceneObject& visitor, double now);
 
     // Within so many degrees.
     static bool LooksIn(const SceneObject& door, const SceneObject& visitor, float within);

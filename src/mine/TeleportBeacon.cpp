@@ -1,5 +1,7 @@
 #include "mine/TeleportBeacon.h"
 
+#include <cmath>
+
 #include "contract/IBeaconInteractor.h"
 #include "contract/IPlayerActor.h"
 #include "contract/InGameOrder.h"
@@ -54,8 +56,13 @@ void TeleportBeacon::OnTouchEnter(Collider& other) {
     auto* interactor = other.Object().FindInParents<IBeaconInteractor>();
     if (!interactor) return;
     isUndecided = mayBePassed;
+    if (!isUndecided) return interactor->Interaction(*this);
     gait.Begin(Object(), other.Object(), Time().now);
-    if (!isUndecided) interactor->Interaction(*this);
+    constexpr float inside = 0.45f, atWall = 0.8f;  // m before it
+    constexpr float beside = 0.9f;                  // m from the middle of the way
+    const Vector3 place = Object().World().OwnPoint(other.Object().WorldPosition());
+    comesAlongWall = std::fabs(place.x) > beside && place.z < atWall;
+    if (threshold && place.z > inside) threshold->SetActive(true);
 }
 
 void TeleportBeacon::OnTouchStay(Collider& other) {
@@ -63,13 +70,15 @@ void TeleportBeacon::OnTouchStay(Collider& other) {
     auto* interactor = other.Object().FindInParents<IBeaconInteractor>();
     if (!interactor || IsPassing(other.Object())) return;
     isUndecided = false;
+    if (threshold) threshold->SetActive(false);
     interactor->Interaction(*this);
 }
 
 bool TeleportBeacon::IsPassing(const SceneObject& visitor) {
-    constexpr float straight = 22;  // degrees
+    constexpr float straight = 22, roughly = 52;  // degrees
     if (arrival.IsRunning()) return !Gait::LooksIn(Object(), visitor, straight);
-    return gait.IsPassing(Object(), visitor, Time().now);
+    const bool hasStopped = gait.HasStopped(Object(), visitor, Time().now);
+    return !hasStopped && !Gait::LooksIn(Object(), visitor, comesAlongWall ? straight : roughly);
 }
 
 void TeleportBeacon::LetLeave(SceneObject& visitor) {
@@ -94,4 +103,5 @@ Task<> TeleportBeacon::WaitUntilAway(Ref<SceneObject> visitor) {
 
 void TeleportBeacon::OnTouchExit(Collider& other) {
     if (auto* miner = other.Object().FindInParents<IPlayerActor>()) Refuse(*miner, false);
+    if (threshold && !arrival.IsRunning()) threshold->SetActive(false);
 }

@@ -43,7 +43,8 @@ private:
     PlaceType placeType = PlaceType::None;
     TeleportCave* cave = nullptr;
     bool mayBePassed = false;
-    bool isUndecided = false;  // he has come, and may be about to pass
+    bool isUndecided = false;     // he has come, and may be about to pass
+    bool comesAlongWall = false;  // pressed to it, so he glides past unless he looks straight in or stops
     Gait gait;
     Running arrival;
     Ref<SceneObject> wall;       // keeps a miner who is refused in sight; there only as long as he stands before it
