@@ -113,7 +113,8 @@ TEST_P(MinesTest, FullHandsAreStoppedBeforeTheDoorAndFreeOnesAreNot) {
         EXPECT_GT(depth, 1.0f) << "he is under the lintel";
         EXPECT_LT(depth, 1.2f) << "he has left the doorstep";
 
-        EXPECT_TRUE(WalkTo(Cave().Out().WorldPosition(), 2));
+        WalkTo(Cave().Out().WorldPosition(), 1);
+        EXPECT_GT(Cave().Object().World().OwnPoint(Miner()).z, 1.3f) << "he can't get away";
         World().Player->TeleportTo(World().FindPlaceObject(PlaceType::TrashCan)->World().Point({0, 0, 0.85f}), {});
         EXPECT_TRUE(PlayUntil(2, [&] { return !World().Player->HasCarriedObject(); }));
         EXPECT_TRUE(GoIn());
@@ -308,6 +309,79 @@ TEST_P(MinesTest, WhoRunsPastAMineIsNotTaken) {
         if (IsIn(playground)) GoHome();
     }
     EXPECT_TRUE(sides > 0 || ore != OreType::Bronze) << "the others lie in nooks";
+}
+
+// From the left, where all three doors are open to whoever comes running.
+TEST_P(MinesTest, OnlyWhoIsPulledAtTheDoorGoesIn) {
+    Request<UnlockMineCommand>(ore);
+    Play(2);
+    Request<UICommand>(UICommandType::CloseAllPopups);
+    const Placement& door = Cave().Object().World();
+    for (const auto& [intoTheRock, goesIn] : {std::pair(10, false), {20, false}, {30, false}, {65, true}, {90, true}}) {
+        const Placement way = Placement::Turned({0, LookAngle_OnlyYAxis(door.right * -1) - intoTheRock, 0});
+        World().Player->TeleportTo(door.Point({0.5f, 0, 1.5f}), {0, LookAngle_OnlyYAxis(way.forward), 0});
+        WaitForCamera();
+        game->fingers.Begin(0, thumb);
+        PlayUntil(2.5f, [&] {
+            PushTowards(Miner() + way.forward);
+            return IsIn(playground);
+        });
+        game->fingers.End(0, thumb);
+        PlayUntil(2, [&] { return IsIn(playground); });
+        EXPECT_EQ(IsIn(playground), goesIn) << intoTheRock << " degrees";
+        Play(2);
+        if (IsIn(playground)) GoHome();
+    }
+}
+
+// He gathers ore there. Whoever wants to go home looks straight at the daylight, or stops on it.
+TEST_P(MinesTest, WhoIsPressedToTheWallGlidesPastTheWayHome) {
+    Request<UnlockMineCommand>(ore);
+    Play(2);
+    ASSERT_TRUE(GoIn());
+    Mine().BreakFirstUnclearedRoomRocks();
+    Play(1);
+    const Placement& exit = Mine().GetTeleportExit(1)->Object().World();
+    for (const float side : {-1.0f, 1.0f})
+        for (const float pressure : {0.3f, 1.0f, 1.5f}) {
+            World().Player->TeleportTo(exit.Point({-3 * side, 0, 2.3f}), {});
+            const auto isPast = [&] { return exit.OwnPoint(Miner()).x * side > 2; };
+            WaitForCamera();
+            game->fingers.Begin(0, thumb);
+            EXPECT_TRUE(PlayUntil(6,
+                                  [&] {
+                                      PushTowards(Miner() + exit.right * side - exit.forward * pressure);
+                                      return isPast();
+                                  }))
+                << side << " " << pressure;
+            game->fingers.End(0, thumb);
+            ASSERT_TRUE(IsIn(playground)) << side << " " << pressure;
+        }
+}
+
+// Its button would slip away from the thumb, and his ore is what he has come for.
+TEST_P(MinesTest, WhoStopsBesideTheCartStaysThereAndUnloads) {
+    Request<UnlockMineCommand>(ore);
+    Request<BuildOreContainerCommand>(ore, 1);
+    Play(8);
+    ASSERT_TRUE(GoIn());
+    const Placement cart = Cart().Object().World();
+    for (const Vector3 place :
+         {Vector3{-1.8f, 0, -1.8f}, {0, 0, -2.3f}, {1.8f, 0, -1.8f}, {-1.8f, 0, 0}, {1.8f, 0, 0}}) {
+        const Vector3 start = cart.Point(place);
+        for (int i = 0; i < 3; ++i) {
+            Ore& piece = NewOre(ore);
+            piece.Restore(start + Vector3{0, 0.15f, 0});
+            piece.SetMineInteractionEnabled(true);
+        }
+        const int before = Cart().Count();
+        World().Player->TeleportTo(start - cart.forward, {});
+        WalkTo(start);
+        const Vector3 stop = Miner();
+        EXPECT_TRUE(PlayUntil(3, [&] { return Cart().Count() >= before + 3; })) << place.x << " " << place.z;
+        Play(2);
+        EXPECT_LT((Miner() - stop).Length(), 0.1f) << place.x << " " << place.z;
+    }
 }
 
 // Whoever goes along the wall to a rock touches the daylight, and its posts.
