@@ -5,6 +5,7 @@
 #include "engine/Format.h"
 
 class Dynamite;
+class Product;
 class SceneObject;
 
 // The miner whom the player steers, as everything in the world sees him that has to tell him from workers and
@@ -15,7 +16,8 @@ public:
     virtual SceneObject& Transform() const = 0;
 
     virtual bool HasCarriedObject() const = 0;
-    virtual bool HasCarriedProduct() const = 0;
+    virtual const Product* CarriedProduct() const = 0;  // one of those that he has
+    bool HasCarriedProduct() const { return CarriedProduct(); }
     virtual bool IsMineMode() const = 0;
     virtual bool IsDigging() const = 0;
     virtual bool HasFullBackpack() const = 0;

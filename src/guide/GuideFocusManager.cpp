@@ -54,8 +54,9 @@ SceneObject* GuideFocusManager::FindTarget(const Entry& entry) const {
     const IPlayerActor* miner = guideFocus->Miner();
     const bool isPad = entry.beacon != UnlockBeacon::None;
     if (!miner) return isPad ? order.GetGuideFocusTarget(entry.beacon) : order.GetGuideFocusTarget(entry.place);
-    return isPad ? FindWhatComesFirst(order, *miner, pads, entry.beacon)
-                 : FindWhatComesFirst(order, *miner, entry.place);
+    SceneObject* aim =
+        isPad ? FindWhatComesFirst(order, *miner, pads, entry.beacon) : FindWhatComesFirst(order, *miner, entry.place);
+    return FindWhereToUnload(order, *miner, aim);
 }
 
 void GuideFocusManager::Refresh() {

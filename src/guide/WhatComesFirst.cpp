@@ -88,3 +88,11 @@ SceneObject* FindWhatComesFirst(InGameOrder& order, const IPlayerActor& miner, c
     if (hasToFill || hasToCarry) return order.GetGuideFocusTarget(shelf);  // the way home
     return target && target->FindInParents<TeleportCave>() ? nullptr : target;
 }
+
+SceneObject* FindWhereToUnload(InGameOrder& order, const IPlayerActor& miner, SceneObject* aim) {
+    const bool isInTown = order.CurrentPlaygroundType() == PlaygroundType::OnGround;
+    if (!isInTown || !aim || !aim->FindInParents<TeleportCave>() || !miner.HasCarriedObject()) return aim;
+    FurnitureBase* taker = order.GetBestAvailableMaterialStand();
+    if (const Product* product = miner.CarriedProduct()) taker = order.GetAvailableDisplayStand(product->Type());
+    return taker ? &taker->Object() : aim;
+}

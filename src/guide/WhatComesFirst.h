@@ -12,3 +12,6 @@ enum class UnlockBeacon;
 SceneObject* FindWhatComesFirst(InGameOrder& order, const IPlayerActor& miner, PlaceType aim);
 SceneObject* FindWhatComesFirst(InGameOrder& order, const IPlayerActor& miner, const InGameConditionBeaconTracker& pads,
                                 UnlockBeacon aim);
+
+// Into a mine he is only led with free hands: before that, to whoever takes what he has. The bin is his own affair.
+SceneObject* FindWhereToUnload(InGameOrder& order, const IPlayerActor& miner, SceneObject* aim);

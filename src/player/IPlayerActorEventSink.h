@@ -53,7 +53,7 @@ public:
     virtual void OnDynamitePickUpInteraction(Dynamite& dynamite) = 0;
 
     virtual bool HasCarriedObject() const = 0;
-    virtual bool HasCarriedProduct() const = 0;
+    virtual const Product* CarriedProduct() const = 0;
     virtual bool IsMineMode() const = 0;
     virtual bool IsDigging() const = 0;
     virtual bool HasFullBackpack() const = 0;

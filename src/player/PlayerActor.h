@@ -39,7 +39,7 @@ public:
     void KickInteraction(Ore& ore) { Sink().OnOreInteraction(ore); }
 
     bool HasCarriedObject() const override { return Sink().HasCarriedObject(); }
-    bool HasCarriedProduct() const override { return Sink().HasCarriedProduct(); }
+    const Product* CarriedProduct() const override { return Sink().CarriedProduct(); }
     bool IsMineMode() const override { return Sink().IsMineMode(); }
     bool IsDigging() const override { return Sink().IsDigging(); }
     bool HasFullBackpack() const override { return Sink().HasFullBackpack(); }

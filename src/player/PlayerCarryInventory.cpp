@@ -4,11 +4,14 @@
 
 #include "engine/Scene.h"
 #include "goods/Ore.h"
+#include "goods/Product.h"
 #include "player/PlayerCarryConfig.h"
 #include "player/PlayerStatus.h"
 
-bool PlayerCarryInventory::HasProduct() const {
-    return Has([](const IObject& object) { return TypeOf(object) == CarryType::Product; });
+const Product* PlayerCarryInventory::FindProduct() const {
+    for (const IObject* item : items)
+        if (const auto* product = dynamic_cast<const Product*>(item)) return product;
+    return nullptr;
 }
 
 bool PlayerCarryInventory::IsFullHand() const { return Count() >= status.HandCapacity(); }

@@ -70,8 +70,8 @@ void PlayerEntity::TakePlace(Vector3 position, Vector3 rotation) {
 
 bool PlayerEntity::IsBlocked(const std::function<bool()>& mayTell, std::string_view whatToDoWithOre) {
     const bool isBlocked = inventory.HasAny();
-    feedback.SetBlockBubble(isBlocked, inventory.HasProduct() ? "UI_TEXT_EMPTY_HAND_DESC"_text : whatToDoWithOre);
-    if (inventory.HasProduct() && mayTell()) {
+    feedback.SetBlockBubble(isBlocked, inventory.FindProduct() ? "UI_TEXT_EMPTY_HAND_DESC"_text : whatToDoWithOre);
+    if (inventory.FindProduct() && mayTell()) {
         services.sounds.PlaySoundEffect(
             NeedSettings<SoundEffectDataSO>(services.resources, "Data/HandsFullSound.asset").ToParam());
         services.order.SendInGameEvent(InteractionBlocked());

@@ -94,7 +94,7 @@ public:
     void OnMineralPickUpInteraction(Mineral& mineral) override;
     void OnDynamitePickUpInteraction(Dynamite& dynamite) override;
     bool HasCarriedObject() const override { return inventory.HasAny(); }
-    bool HasCarriedProduct() const override { return inventory.HasProduct(); }
+    const Product* CarriedProduct() const override { return inventory.FindProduct(); }
     bool IsMineMode() const override { return playgroundType != PlaygroundType::OnGround; }
     bool IsDigging() const override { return mining.IsMining; }
     bool HasFullBackpack() const override { return IsMineMode() && inventory.IsFullBackpack(); }

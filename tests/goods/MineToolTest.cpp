@@ -9,7 +9,7 @@ protected:
     struct Miner final : Component, IPlayerActor {
         SceneObject& Transform() const override { return Object(); }
         bool HasCarriedObject() const override { return false; }
-        bool HasCarriedProduct() const override { return false; }
+        const Product* CarriedProduct() const override { return nullptr; }
         bool IsMineMode() const override { return true; }
         bool IsDigging() const override { return false; }
         bool HasFullBackpack() const override { return false; }

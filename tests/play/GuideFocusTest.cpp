@@ -195,6 +195,23 @@ TEST_F(GuideFocusTest, WhoLacksGoldForAPadIsLedToWhatLiesThereIfThatIsEnough) {
     EXPECT_EQ(Target(), pad);
 }
 
+// The mine would refuse him.
+TEST_F(GuideFocusTest, WhoIsCalledIntoAMineIsLedToWhoTakesHisLoadFirst) {
+    DeveloperTools::JumpTo(Phase().Access(), 30);
+    Play(3);
+    Request<SetGuideFocusCommand>(PlaceType::Entrance_Bronze);
+    OreStand& yard = *World().GetTargetOreStand(OreType::Bronze);
+    yard.TryTake(NewOre(OreType::Bronze), nullptr);
+    GoTo(yard.Dest4Worker());
+    ASSERT_TRUE(PlayUntil(3, [&] { return World().Player->HasCarriedObject(); }));
+    Play(0.2f);
+    EXPECT_EQ(Target(), Phase().GetGuideFocusTarget(PlaceType::MaterialStand_Sword));
+    GoTo(World().FindFurniture<CraftMakingStand>(PlaceType::Workbench_Sword)->MaterialStand().Dest4Worker());
+    ASSERT_TRUE(PlayUntil(3, [&] { return !World().Player->HasCarriedObject(); }));
+    Play(0.2f);
+    EXPECT_EQ(Target(), Phase().GetGuideFocusTarget(PlaceType::Entrance_Bronze));
+}
+
 // Who digs for a worker's wage is told so until there is something better to do for it.
 TEST_F(GuideFocusTest, InTheMineTheLineSaysWhatIsNext) {
     DeveloperTools::JumpTo(Phase().Access(), 32);

@@ -243,7 +243,7 @@ TEST_F(MinerTest, AGiftLeavesHisOreWhereItIs) {
     stick = {0, 1};
     Play(0.5f);
     EXPECT_EQ(ore.Object().Position(), (Vector3{10, 0, 10}));
-    EXPECT_TRUE(miner.HasCarriedProduct());
+    EXPECT_TRUE(miner.CarriedProduct());
 }
 
 TEST_F(MinerTest, ANewToolWorksFromTheFirstMoment) {
