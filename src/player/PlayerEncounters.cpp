@@ -81,8 +81,9 @@ bool PlayerEntity::IsBlocked(const std::function<bool()>& mayTell, std::string_v
 
 void PlayerEntity::OnProductSmithInteraction(IProductSmith& smith) {
     auto* stand = dynamic_cast<CraftMakingStand*>(&smith);
-    if (!isAwake || IsBlocked([&] { return stand && stand->TryMarkProductBlock(); }, "UI_TEXT_ORE_TO_FORGE_DESC"_text))
-        return;
+    const bool isBoxFull = stand && !stand->MaterialStand().HasSpace();
+    const auto whatToDoWithOre = isBoxFull ? "UI_TEXT_EMPTY_HAND_DESC"_text : "UI_TEXT_ORE_TO_FORGE_DESC"_text;
+    if (!isAwake || IsBlocked([&] { return stand && stand->TryMarkProductBlock(); }, whatToDoWithOre)) return;
     if (!IsIn(idle) && stand && !stand->HasMaker()) transport.Offer();
     if (!IsIn(idle) || atPad > 0 || !smith.TrySetup(actor)) return;
     craftStand = stand;
