@@ -118,7 +118,7 @@ std::optional<Upgrades::Price> Upgrades::WeaponPrice(int weaponID) const {
     return Price{now->UpgradeCost, 0};
 }
 
-// Here, prices are in the row to which a step leads.
+// Other than everywhere else, the row of a tool's next level says what that level costs.
 std::optional<Upgrades::Price> Upgrades::DiggingPowerPrice(int toolID) const {
     if (!parts.user.IsMineToolUnlocked(toolID)) return {};
     const int next = parts.user.GetMineToolDiggingPowerLevel(toolID) + 1;
@@ -238,7 +238,6 @@ bool Upgrades::TryWeaponUpgrade(int weaponID) {
     return true;
 }
 
-// Other than everywhere else, the row of a tool's next level says what that level costs.
 bool Upgrades::TryUpgradeDiggingPower(int toolID) {
     parts.order.SendInGameEvent(UIEvent(UIEventType::UpgradeMineTool));
     if (!TrySpend(DiggingPowerPrice(toolID))) return false;
