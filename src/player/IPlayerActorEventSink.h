@@ -14,6 +14,7 @@ class IObjectHolder;
 class IProductSmith;
 class Mineral;
 class Ore;
+class Product;
 class TeleportBeacon;
 class TrainingDummy;
 class UnlockBeaconBase;

@@ -1,6 +1,7 @@
 #include "PlayTest.h"
 #include "contract/TownCommands.h"
 #include "engine/AudioSource.h"
+#include "engine/Facing.h"
 #include "engine/graphics/Animator.h"
 #include "engine/graphics/Visual.h"
 #include "mine/OreContainer.h"
