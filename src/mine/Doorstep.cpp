@@ -20,7 +20,8 @@ public:
     void OnTouchEnter(Collider& other) override {
         const auto* miner = other.Object().FindInParents<IPlayerActor>();
         if (!miner) return;
-        if (miner->HasCarriedObject()) return beacon->OnTouchEnter(other);
+        isRefused = miner->HasCarriedObject();
+        if (isRefused) return beacon->OnTouchEnter(other);
         const Vector3 place = PlaceOf(other);
         const bool comesOut = place.z < 0;
         if (comesOut) return;
@@ -29,7 +30,13 @@ public:
     }
     void OnTouchStay(Collider& other) override {
         constexpr float sill = 0.5f;  // m; nearer, he is on his way in
-        if (!firstPlace || !other.Object().FindInParents<IPlayerActor>()) return;
+        const auto* miner = other.Object().FindInParents<IPlayerActor>();
+        if (!miner) return;
+        if (isRefused && !miner->HasCarriedObject()) {  // somebody has taken it from him
+            beacon->OnTouchExit(other);
+            OnTouchEnter(other);
+        }
+        if (!firstPlace) return;
         const Vector3 place = PlaceOf(other);
         if (place.z > sill) threshold->SetActive(!MeansToGoIn(place, other.Object()));
     }
@@ -57,7 +64,8 @@ private:
     }
 
     Ref<TeleportBeacon> beacon;
-    Ref<SceneObject> threshold;         // closes the door level with the rock
+    Ref<SceneObject> threshold;  // closes the door level with the rock
+    bool isRefused = false;
     std::optional<Vector3> firstPlace;  // where somebody with free hands has come, as the door sees it
 };
 

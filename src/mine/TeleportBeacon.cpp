@@ -75,10 +75,12 @@ void TeleportBeacon::OnTouchStay(Collider& other) {
 }
 
 bool TeleportBeacon::IsPassing(const SceneObject& visitor) {
-    constexpr float straight = 22, roughly = 52;  // degrees
+    constexpr float straight = 22, roughly = 52, hardly = 60;  // degrees
     if (arrival.IsRunning()) return !Gait::LooksIn(Object(), visitor, straight);
     const bool hasStopped = gait.HasStopped(Object(), visitor, Time().now);
-    return !hasStopped && !Gait::LooksIn(Object(), visitor, comesAlongWall ? straight : roughly);
+    const auto* miner = visitor.FindInParents<IPlayerActor>();
+    const bool wantsHome = miner && miner->HasHalfBackpack();
+    return !hasStopped && !Gait::LooksIn(Object(), visitor, wantsHome ? hardly : comesAlongWall ? straight : roughly);
 }
 
 void TeleportBeacon::LetLeave(SceneObject& visitor) {

@@ -58,6 +58,7 @@ public:
     virtual bool IsMineMode() const = 0;
     virtual bool IsDigging() const = 0;
     virtual bool HasFullBackpack() const = 0;
+    virtual bool HasHalfBackpack() const = 0;
     virtual bool CanInteract() const = 0;
     virtual void SetBlockBubble(bool show) = 0;
     virtual void SetBlockBubble(bool show, const std::string& textKey, const std::vector<TextValue>& args) = 0;

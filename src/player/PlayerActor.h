@@ -43,6 +43,7 @@ public:
     bool IsMineMode() const override { return Sink().IsMineMode(); }
     bool IsDigging() const override { return Sink().IsDigging(); }
     bool HasFullBackpack() const override { return Sink().HasFullBackpack(); }
+    bool HasHalfBackpack() const override { return Sink().HasHalfBackpack(); }
     bool CanInteract() const override { return Sink().CanInteract(); }
     void SetBlockBubble(bool show) override { Sink().SetBlockBubble(show); }
     void SetBlockBubble(bool show, const std::string& textKey, const std::vector<TextValue>& args) override {

@@ -98,6 +98,7 @@ public:
     bool IsMineMode() const override { return playgroundType != PlaygroundType::OnGround; }
     bool IsDigging() const override { return mining.IsMining; }
     bool HasFullBackpack() const override { return IsMineMode() && inventory.IsFullBackpack(); }
+    bool HasHalfBackpack() const override { return 2 * inventory.Count() >= inventory.BackpackCapacity(); }
     bool CanInteract() const override { return isAwake && IsIn(idle); }
     void SetBlockBubble(bool show) override { feedback.SetBlockBubble(show); }
     void SetBlockBubble(bool show, const std::string& textKey, const std::vector<TextValue>& args) override {

@@ -192,10 +192,11 @@ void PlayerObjectTransport::EndFlight(const IObject& object) {
 bool PlayerObjectTransport::Give(IObjectHolder& holder) {
     if (!inventory.HasAny()) return false;
     if (hands.IsTrading()) return true;
-    constexpr float regret = 1;  // s, in which he may walk on: what he throws away is gone
-    if (restsFor < regret && dynamic_cast<const TrashCan*>(&holder)) return false;
+    constexpr float regret = 1, regretForBuyer = 3;  // s, in which he may walk on: what he throws away is gone
+    const bool isBin = dynamic_cast<const TrashCan*>(&holder);
+    if (isBin && restsFor < regret) return false;
     const auto* buyer = dynamic_cast<const SpecialCustomerEntity*>(&holder);
-    const bool keepsForBuyer = restsFor < breather && !buyer;
+    const bool keepsForBuyer = restsFor < (isBin ? regretForBuyer : breather) && !buyer;
     const auto isWanted = [&](const IObject& object) {
         return CanGive(holder, object) && !(keepsForBuyer && services.order.IsWantedByBigBuyer(object));
     };

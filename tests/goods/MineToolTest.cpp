@@ -13,6 +13,7 @@ protected:
         bool IsMineMode() const override { return true; }
         bool IsDigging() const override { return false; }
         bool HasFullBackpack() const override { return false; }
+        bool HasHalfBackpack() const override { return false; }
         bool CanInteract() const override { return isFree; }
         void PickUpInteraction(Dynamite&) override {}
         void SetBlockBubble(bool) override {}

@@ -122,6 +122,20 @@ TEST_P(MinesTest, FullHandsAreStoppedBeforeTheDoorAndFreeOnesAreNot) {
     }
 }
 
+// As when a big buyer waits beside it.
+TEST_P(MinesTest, WhoeverIsRidOfHisLoadAtTheDoorCanGoIn) {
+    Request<UnlockMineCommand>(ore);
+    Play(2);
+    World().Player->ReceiveHandProducts(std::vector{&NewWeapon(ProductType::Sword)});
+    EXPECT_FALSE(GoIn());
+    SceneObject& bin = *World().FindPlaceObject(PlaceType::TrashCan);
+    const Vector3 before = bin.WorldPosition();
+    bin.SetWorldPosition(Miner() + before - bin.World().Point({0, 0, 0.85f}));
+    EXPECT_TRUE(PlayUntil(4, [&] { return !World().Player->HasCarriedObject(); }));
+    bin.SetWorldPosition(before);
+    EXPECT_TRUE(GoIn());
+}
+
 TEST_P(MinesTest, ACrashLosesNoOre) {
     const auto lying = [&] { return User().GetDroppedOres(type, 0); };
     Request<UnlockMineCommand>(ore);
@@ -334,7 +348,7 @@ TEST_P(MinesTest, OnlyWhoIsPulledAtTheDoorGoesIn) {
     }
 }
 
-// He gathers ore there. Whoever wants to go home looks straight at the daylight, or stops on it.
+// He gathers ore there. Whoever wants to go home looks straight at the daylight, or stops on it, or has a good load.
 TEST_P(MinesTest, WhoIsPressedToTheWallGlidesPastTheWayHome) {
     Request<UnlockMineCommand>(ore);
     Play(2);
@@ -344,6 +358,7 @@ TEST_P(MinesTest, WhoIsPressedToTheWallGlidesPastTheWayHome) {
     const Placement& exit = Mine().GetTeleportExit(1)->Object().World();
     for (const float side : {-1.0f, 1.0f})
         for (const float pressure : {0.3f, 1.0f, 1.5f}) {
+            World().Player->Status().ApplyUpgrade(PlayerUpgradeType::BackpackCapacity, 500);
             World().Player->TeleportTo(exit.Point({-3 * side, 0, 2.3f}), {});
             const auto isPast = [&] { return exit.OwnPoint(Miner()).x * side > 2; };
             WaitForCamera();

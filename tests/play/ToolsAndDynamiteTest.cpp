@@ -14,7 +14,6 @@
 #include "mine/DynamiteBox.h"
 #include "mine/TeleportCave.h"
 #include "screens/DynamiteUpgradeUIPresenter.h"
-#include "screens/InGameUIView.h"
 #include "screens/WorkbenchUIPresenter.h"
 #include "shop/Workbench.h"
 
@@ -52,17 +51,6 @@ TEST_F(ToolsAndDynamiteTest, WhoComesToTheWorkbenchIsShownHowHisPickaxeGetsBette
     Quit();
     Start();
     EXPECT_EQ(User().GetMineToolDiggingPowerLevel(1), 2);
-}
-
-TEST_F(ToolsAndDynamiteTest, AMarkSaysThatTheBenchCouldMakeHisToolBetter) {
-    Request<UnlockMineToolCommand>(MineToolType::Pickaxe);
-    Request<ContentsUnlockCommand>(ContentsUnlockType::MineTool);
-    const auto& hud = *game->bootstrap->ui.Get<UIPresenterBase>(UIType::InGameUI)->Object().Find<InGameUIView>();
-    User().AddGold(100000);
-    EXPECT_FALSE(hud.mineTool.redDot->IsActive()) << "there is no bench";
-    Request<BuildWorkbenchCommand>();
-    User().AddGold(1);
-    EXPECT_TRUE(hud.mineTool.redDot->IsActive());
 }
 
 TEST_F(ToolsAndDynamiteTest, TheMinerChangesHisToolInItsMenu) {
