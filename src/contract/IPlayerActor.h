@@ -22,7 +22,7 @@ public:
     virtual bool IsDigging() const = 0;
     virtual bool HasFullBackpack() const = 0;
     virtual bool HasHalfBackpack() const = 0;  // at least
-    virtual bool CanInteract() const = 0;  // he is awake and stands still with nothing to do
+    virtual bool CanInteract() const = 0;      // he is awake and stands still with nothing to do
 
     virtual void PickUpInteraction(Dynamite& dynamite) = 0;  // it is within reach
 

@@ -105,8 +105,7 @@ protected:
                     ++tries;
                     World().Player->TeleportTo(start, {});
                     mover.MoveRound({}, false);
-                    for (float path = 0; path < distance + detour; path += step)
-                        mover.MoveRound(way * step, false);
+                    for (float path = 0; path < distance + detour; path += step) mover.MoveRound(way * step, false);
                     const Vector3 before = Miner();
                     for (int i = 0; i < 10; ++i) mover.MoveRound(way * step, false);
                     if ((Miner() - before).Length() > 2 * step || Dot(Miner() - start, way) > distance) continue;

@@ -27,6 +27,15 @@ protected:
         World().Player->TeleportTo(Cave().Out().WorldPosition(), {});
         return GoThrough(Cave(), playground);
     }
+    // Returns where the way home is.
+    const Placement& GoWhereNoRockIsLeft() {
+        Request<UnlockMineCommand>(ore);
+        Play(2);
+        EXPECT_TRUE(GoIn());
+        Mine().BreakFirstUnclearedRoomRocks();
+        Play(1);
+        return Mine().GetTeleportExit(1)->Object().World();
+    }
     // Whatever the game still does when it ends, the player finds what was saved before.
     void Crash() {
         const TempFolder saved;
@@ -350,12 +359,7 @@ TEST_P(MinesTest, OnlyWhoIsPulledAtTheDoorGoesIn) {
 
 // He gathers ore there. Whoever wants to go home looks straight at the daylight, or stops on it, or has a good load.
 TEST_P(MinesTest, WhoIsPressedToTheWallGlidesPastTheWayHome) {
-    Request<UnlockMineCommand>(ore);
-    Play(2);
-    ASSERT_TRUE(GoIn());
-    Mine().BreakFirstUnclearedRoomRocks();
-    Play(1);
-    const Placement& exit = Mine().GetTeleportExit(1)->Object().World();
+    const Placement& exit = GoWhereNoRockIsLeft();
     for (const float side : {-1.0f, 1.0f})
         for (const float pressure : {0.3f, 1.0f, 1.5f}) {
             World().Player->Status().ApplyUpgrade(PlayerUpgradeType::BackpackCapacity, 500);
@@ -401,12 +405,7 @@ TEST_P(MinesTest, WhoStopsBesideTheCartStaysThereAndUnloads) {
 
 // Whoever goes along the wall to a rock touches the daylight, and its posts.
 TEST_P(MinesTest, WhoPassesTheDaylightIsNeitherTakenNorCaught) {
-    Request<UnlockMineCommand>(ore);
-    Play(2);
-    ASSERT_TRUE(GoIn());
-    Mine().BreakFirstUnclearedRoomRocks();
-    Play(1);
-    const Placement& exit = Mine().GetTeleportExit(1)->Object().World();
+    const Placement& exit = GoWhereNoRockIsLeft();
     const auto along = [&](float x) { return exit.Point({x, 0, 1.86f}); };  // with one shoulder at the wall
     for (const float side : {-1.0f, 1.0f}) {
         World().Player->TeleportTo(along(-3 * side), {});
