@@ -120,7 +120,7 @@ void PlayerEntity::Tick(float deltaTime) {
     } else {
         TickGround(deltaTime);
     }
-    reach.Tick(standsFor == 0, [this] { return IsWaiting(); });
+    reach.Tick(standsFor, [this] { return IsWaiting(); });
     animation.Tick(deltaTime);
 }
 
@@ -312,8 +312,15 @@ void PlayerEntity::TickMine(float deltaTime) {
     hands.Tick(deltaTime);
 }
 
+// He has stopped before their box, and not before a rock. If he turned to one beside him, he would get no stick.
+bool PlayerEntity::ReachesForDynamite() const {
+    constexpr float untilHeHasIt = 0.5f;  // s
+    return !isMoving && standsFor < untilHeHasIt && !dynamite.IsEquipped() && !mining.IsMining &&
+           !mining.DetectedPriorityTarget && reach.IsBeforeDynamite();
+}
+
 void PlayerEntity::TickMining(float deltaTime) {
-    if (IsPaying(hands)) {
+    if (IsPaying(hands) || ReachesForDynamite()) {
         mining.ClearTargets();
         mining.IsMining = false;
     } else {

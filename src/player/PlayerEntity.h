@@ -123,6 +123,7 @@ private:
     void TickGround(float deltaTime);
     void TellOfWay(Vector3 before, bool isWalking);
     void TickMine(float deltaTime);
+    bool ReachesForDynamite() const;
     void TickMining(float deltaTime);
     void TickDynamite(const PlayerMoveInputState& thumb, float deltaTime);
     void AnimateMine();

@@ -39,8 +39,16 @@ template <class Tell> static void TellListeners(const Collider& place, Tell tell
 PlayerReach::PlayerReach(SceneObject& miner, const Physics& physics)
     : miner(miner), physics(physics), zones(physics.layers.Mask({"Zone"})) {}
 
+bool PlayerReach::LooksAt(const Collider& place) const {
+    constexpr float roughly = 45;  // degrees
+    const Vector3 way = place.Space().centre - miner.WorldPosition();
+    return AngleBetween(miner.World().forward, {way.x, 0, way.z}) < roughly;
+}
+
 // First what he carries goes or comes, because whoever works needs free hands. His hands only fill at what he looks at.
-PlayerReach::Places PlayerReach::FindPlaces() const {
+// The bin comes last, and waits longer than for who stands at it: he may only be resting.
+PlayerReach::Places PlayerReach::FindPlaces(float standsFor) const {
+    constexpr float regret = 2;  // s
     const Placement& body = miner.World();
     std::array<Collider*, 16> ahead, around;
     const auto find = [&](float forwards, float radius, std::span<Collider*> found) {
@@ -62,14 +70,22 @@ PlayerReach::Places PlayerReach::FindPlaces() const {
         for (Collider* place : placesAround)
             if (isMeant(place->Object()) && !FillsHands(place->Object())) add(*place);
     }
+    for (Collider* place : placesAhead)
+        if (standsFor > regret && place->Object().Find<TrashCan>() && LooksAt(*place)) add(*place);
     return places;
 }
+
+template <class Thing> bool PlayerReach::Finds() const {
+    return std::ranges::any_of(FindPlaces(),
+                               [](const Ref<Collider>& place) { return place && place->Object().Find<Thing>(); });
+}
+
+bool PlayerReach::IsBeforeDynamite() const { return Finds<DynamiteBox>(); }
 
 bool PlayerReach::IsBesideButton() const {
     constexpr float beside = 4;  // m
     const Vector3 place = miner.WorldPosition();
-    const auto isCart = [](const Ref<Collider>& near) { return near && near->Object().Find<OreContainer>(); };
-    if (std::ranges::any_of(FindPlaces(), isCart)) return true;
+    if (Finds<OreContainer>()) return true;
     bool seesOne = false;
     for (const Board* board : miner.scene.services.Get<Ui>().Boards()) {
         const Vector3 way = board->Object().WorldPosition() - place;

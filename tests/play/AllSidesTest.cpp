@@ -282,9 +282,9 @@ TEST_F(AllSidesTest, WhoeverStopsAtAPadPaysBeforeAnythingElseDrawsHim) {
     EXPECT_GT(works, 3);
 }
 
-// The stick lies before it, where he may not come.
+// The stick lies before it, where he may not come. To the right, there is also a rock.
 TEST_F(AllSidesTest, WhoeverStopsBeforeTheBoxOfDynamiteGetsAStick) {
-    constexpr float ring = 0.6f, halfAStep = 0.3f;
+    constexpr float ring = 0.6f, halfAStep = 0.15f;  // and up to 0.15 m more, as he stops
     Phase().ChangePlayGround(PlaygroundType::UnGround_Bronze, World().Town->GetTeleport(MineType::Bronze).Beacon());
     Play(6);
     MineLayout& mine = *World().GetMineLayout(MineType::Bronze);
@@ -292,7 +292,7 @@ TEST_F(AllSidesTest, WhoeverStopsBeforeTheBoxOfDynamiteGetsAStick) {
     Play(2);
     const Collider& box = mine.GetRoom(1)->GetDynamiteBox()->Object().Need<Collider>();
     const auto stock = [&] { return mine.DynamiteStock().CurrentStock(); };
-    const auto stopBeside = [&](float heading, float aside) {
+    const auto stopBeside = [&](float heading, float pulled) {
         const Vector3 way = Placement::Turned({0, heading, 0}).forward;
         Vector3 place = box.Space().centre - way * 3;
         while (box.Space().PushOutSideways(place, ring + halfAStep).depth <= 0) place = place + way * 0.02f;
@@ -301,12 +301,17 @@ TEST_F(AllSidesTest, WhoeverStopsBeforeTheBoxOfDynamiteGetsAStick) {
         Request<RefillDynamiteStockCommand>();
         Play(0.5f);
         const int before = stock();
-        World().Player->TeleportTo({place.x, 0, place.z}, {0, heading + aside, 0});
+        const Vector3 pull = Placement::Turned({0, pulled, 0}).forward;
+        bool isNear = false;
+        WalkTo(place + pull * 100, 2, [&] {
+            if (!std::exchange(isNear, true)) World().Player->TeleportTo(place - pull * 0.35f, {0, pulled, 0});
+            return Dot(place - Miner(), pull) < 0.1f;
+        });
         return PlayUntil(1, [&] { return stock() < before; });
     };
     for (const float heading : {-90, -60, -30, 0, 30, 60, 90})
-        for (const float aside : {-15, 15}) EXPECT_TRUE(stopBeside(heading, aside)) << heading << " " << aside;
-    EXPECT_FALSE(stopBeside(90, 180)) << "he looks at something else, and wants free hands";
+        for (const float aside : {-15, 0}) EXPECT_TRUE(stopBeside(heading, heading + aside)) << heading << " " << aside;
+    EXPECT_FALSE(stopBeside(-90, 90)) << "he looks at something else, and wants free hands";
 }
 
 TEST_F(AllSidesTest, ABrokenDummyStopsNobodyOnHisWayToAnother) {

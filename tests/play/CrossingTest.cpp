@@ -259,3 +259,35 @@ TEST_F(CrossingTest, HeHangsOnNoRockThatIsEasilyWalkedRound) {
         ASSERT_TRUE(GoThrough(exit, PlaygroundType::OnGround));
     }
 }
+
+// He is pulled towards the bin and lifted half a step too early. Who only rests there, and looks elsewhere, keeps all.
+TEST_F(CrossingTest, TheBinTakesFromWhomeverStopsBeforeItAndLooksAtIt) {
+    constexpr float ring = 0.35f;
+    constexpr float halfAStep = 0.3f;
+    const SceneObject& bin = *World().FindPlaceObject(PlaceType::TrashCan);
+    const Shape& zone = bin.Need<Collider>().Space();
+    const auto isLoaded = [&] { return World().Player->HasCarriedObject(); };
+    int sides = 0;
+    for (int side = 0; side < 16; ++side) {
+        const float heading = side * 22.5f;
+        const Vector3 way = Placement::Turned({0, heading, 0}).forward;
+        Vector3 place = zone.centre - way * 2;
+        while (zone.PushOutSideways(place, ring + halfAStep).depth <= 0) place = place + way * 0.02f;
+        const Vector3 start = place - way * 0.5f;
+        auto& map = game->scene.services.Get<WalkMap>();
+        if (!map.IsFree(place) || !map.IsFree(start)) continue;
+        ++sides;
+        Request<UICommand>(UICommandType::CloseAllPopups);
+        for (const float aside : {0, 90, 180, 270}) {
+            EmptyHands();
+            World().Player->TeleportTo(start, {0, heading, 0});
+            WalkTo(zone.centre, 3, [&] { return Dot(place - Miner(), way) < 0.1f; });
+            World().Player->ReceiveHandProducts(std::vector{&NewWeapon(ProductType::Hammer)});
+            if (aside > 0) World().Player->TeleportTo(Miner(), {0, heading + aside, 0});
+            EXPECT_FALSE(PlayUntil(0.9f, [&] { return !isLoaded(); })) << "he may still go on";
+            EXPECT_EQ(PlayUntil(4, [&] { return !isLoaded(); }), aside == 0)
+                << "from " << heading << ", " << aside << " aside, at " << Miner().x << " " << Miner().z;
+        }
+    }
+    EXPECT_GE(sides, 5);
+}
