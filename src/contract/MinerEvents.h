@@ -38,3 +38,6 @@ struct InteractionBlocked final : PlainEvent<InteractionBlocked> {};
 
 // He stands at a full display stand and can't get rid of his goods.
 struct CanNotDisplayProduct final : PlainEvent<CanNotDisplayProduct> {};
+
+// After that: they are gone, the stand has room again, or he does something else.
+struct CanNotDisplayProductEnd final : PlainEvent<CanNotDisplayProductEnd> {};

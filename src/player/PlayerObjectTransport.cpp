@@ -98,7 +98,7 @@ void PlayerObjectTransport::WatchPace(float deltaTime) {
 void PlayerObjectTransport::Tick(float deltaTime) {
     WatchPace(deltaTime);
     offered = std::max(offered - deltaTime, 0.0f);
-    TickCanNotDisplayProduct(deltaTime);
+    TickRefusal(deltaTime);
     if (interactedHolder && !TradeWith(*interactedHolder)) interactedHolder = {};
     if (std::exchange(hasLoad, inventory.HasAny()) && !hasLoad)
         services.order.SendInGameEvent(MasterEvent(MasterEventType::HandsEmpty));
@@ -202,7 +202,7 @@ bool PlayerObjectTransport::Give(IObjectHolder& holder) {
     };
     auto* display = dynamic_cast<DisplayStand*>(&holder);
     if (display && display->IsFull() && inventory.Has(isWanted)) {
-        if (!canNotDisplayTimer && !isCanNotDisplayEventSent) canNotDisplayTimer = 0;
+        RefuseAt(*display);
         return false;
     }
     const auto [object, fromMid] = inventory.TryPop(isWanted);
@@ -262,16 +262,26 @@ void PlayerObjectTransport::ReceiveProducts(std::span<Product* const> products) 
     mind.refreshLocomotionAnimation();
 }
 
-void PlayerObjectTransport::TickCanNotDisplayProduct(float deltaTime) {
-    constexpr float delay = 2;
-    if (!inventory.HasAny()) {
-        canNotDisplayTimer.reset();
-        isCanNotDisplayEventSent = false;
+void PlayerObjectTransport::RefuseAt(DisplayStand& shelf) {
+    if (refusal == Refusal::IsOver) return;
+    fullShelf = shelf;
+    if (refusal != Refusal::Begins) refusedSince = 0;
+    if (refusal == Refusal::None) refusal = Refusal::Begins;
+}
+
+void PlayerObjectTransport::TickRefusal(float deltaTime) {
+    constexpr float delay = 2;  // s
+    refusedSince += deltaTime;
+    const bool isTrue = inventory.HasAny() && fullShelf && fullShelf->IsFull() && refusedSince < breather;
+    if (refusal == Refusal::Begins && isTrue && refusedSince >= delay) {
+        refusal = Refusal::IsTold;
+        refusedSince = 0;
+        services.order.SendInGameEvent(CanNotDisplayProduct());
+    } else if (refusal == Refusal::Begins && !isTrue) {
+        refusal = Refusal::None;
+    } else if (refusal == Refusal::IsTold && !isTrue) {
+        refusal = fullShelf ? Refusal::IsOver : Refusal::None;
+        services.order.SendInGameEvent(CanNotDisplayProductEnd());
     }
-    if (!canNotDisplayTimer) return;
-    *canNotDisplayTimer += deltaTime;
-    if (*canNotDisplayTimer < delay) return;
-    canNotDisplayTimer.reset();
-    isCanNotDisplayEventSent = true;
-    services.order.SendInGameEvent(CanNotDisplayProduct());
+    if (!inventory.HasAny()) refusal = Refusal::None;
 }

@@ -7,8 +7,8 @@
 #include "engine/Ref.h"
 #include "player/PlayerServices.h"
 
+class DisplayStand;
 class IObject;
-
 class PlayerActor;
 class PlayerCarryInventory;
 class PlayerHands;
@@ -58,7 +58,8 @@ private:
     void FlyOntoPile(IObject& object, const TakeFlight& flight);
     void EndFlight(const IObject& object);
     void AlignCarryStack();
-    void TickCanNotDisplayProduct(float deltaTime);
+    void RefuseAt(DisplayStand& shelf);
+    void TickRefusal(float deltaTime);
 
     PlayerActor& actor;
     const PlayerObjectTransportConfig& config;
@@ -80,8 +81,11 @@ private:
     bool hasServedBuyer = false;  // who stands beside a table; he needs no more of that until he moves
     float offered = 0;            // s for which he is still beside goods that he could take
 
-    // He stands before a full stand with goods for it. After a moment he is told, once for each load.
-    std::optional<float> canNotDisplayTimer;  // s
-    bool hasLoad = true;                      // so whoever begins with free hands tells it
-    bool isCanNotDisplayEventSent = false;
+    bool hasLoad = true;  // so whoever begins with free hands tells it
+
+    // He has goods for a full shelf. After a moment he is told, once for each load, and also when that is over.
+    enum class Refusal { None, Begins, IsTold, IsOver };
+    Refusal refusal = Refusal::IsTold;  // by the last game, perhaps
+    Ref<DisplayStand> fullShelf;
+    float refusedSince = 0;  // s; once he is told, since he last stood there
 };

@@ -46,7 +46,7 @@ void GuideMessageUIPresenter::OnFrame(float seconds) {
     float& opacity = Object().Need<Widget>().opacity;
     const Rect place = Object().Need<GuideMessageUIView>().textMessage->Object().Need<Widget>().Place();
     const bool leaves =
-        sinceShown > readingTime && ui.HasBoardAt(place.Grown(opacity < 1 ? comfort : 0), BoardWorth::Price);
+        sinceShown > readingTime && ui.HasBoardAt(place.Grown(opacity < 1 ? comfort : 0), BoardWorth::Offer);
     opacity = std::clamp(opacity + (leaves ? -speed : speed) * seconds, 0.0f, 1.0f);
 }
 

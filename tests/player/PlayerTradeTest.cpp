@@ -120,6 +120,35 @@ TEST_F(MinerTradeTest, GivesAShelfItsKindFromTheMiddleAndTellsOnceThatItIsFull) 
     EXPECT_EQ(CountOf(MasterEvent(MasterEventType::HandsEmpty)), told + 1);
 }
 
+// Two swords fill the shelf. He is told of it until it has room, or he has been elsewhere for a while.
+TEST_F(MinerTradeTest, AFullShelfIsForgottenOnceItTakesAgainOrHeDoesSomethingElse) {
+    auto& shelf = Build<DisplayStand>("Furniture/DisplayStand", PlaceType::DisplayStand_Sword_01, {0, 0, 10});
+    Build<TrashCan>("Furniture/TrashCan", PlaceType::TrashCan, {0, 0, 20});
+    const auto ends = [&] { return CountOf(CanNotDisplayProductEnd()); };
+    const auto bringTooMany = [&] {
+        GoTo({0, 0, 20.85f});
+        Play(3);
+        Give(std::vector(4, ProductType::Sword));
+        GoTo({0, 0, 12});
+        const int told = CountOf(CanNotDisplayProduct());
+        Play(12);
+        EXPECT_EQ(CountOf(CanNotDisplayProduct()), told + 1);
+    };
+    bringTooMany();
+    int before = ends();
+    EXPECT_TRUE(shelf.Give(ProductType::Sword, OreType::Bronze));
+    Play(0.1f);
+    EXPECT_EQ(ends(), before + 1);
+
+    bringTooMany();
+    before = ends();
+    GoTo({0, 0, -20});
+    Play(4);
+    EXPECT_EQ(ends(), before) << "he may only look where to sell it";
+    Play(6);
+    EXPECT_EQ(ends(), before + 1);
+}
+
 // He carries it to the buyer, whatever lies on the way.
 TEST_F(MinerTradeTest, KeepsWhatABigBuyerWaitsForUnlessHeStaysAtAShelf) {
     auto& shelf = Build<DisplayStand>("Furniture/DisplayStand", PlaceType::DisplayStand_Sword_01, {0, 0, 10});
