@@ -184,6 +184,24 @@ TEST_F(CrossingTest, AThumbThatPullsRoughlyGetsRoundCorners) {
     EXPECT_LE(stands, ways / 6) << "He hangs on corners" << where;
 }
 
+// His thumb stays where it is, down and to the left.
+TEST_F(CrossingTest, NothingBehindTheAxeForgeHoldsWhoComesFromTheGoldMine) {
+    const Vector3 door = World().Town->GetTeleport(MineType::Gold).Out().WorldPosition();
+    for (const float aside : {-0.9f, -0.6f, -0.3f, 0.0f, 0.3f}) {
+        Request<UICommand>(UICommandType::CloseAllPopups);
+        EmptyHands();
+        World().Player->TeleportTo(door + Vector3{aside, 0, -1.2f}, {});
+        WaitForCamera();
+        game->fingers.Begin(0, thumb);
+        Play(0.1f);
+        game->fingers.Move(0, thumb + Vector2{-120, -140});
+        EXPECT_TRUE(PlayUntil(5, [&] { return Miner().z < 3; }))
+            << "he hangs at " << Miner().x << " " << Miner().z << ", " << aside << " m beside the door";
+        game->fingers.End(0, thumb);
+        Play(0.1f);
+    }
+}
+
 // Short pulls, each only roughly right, and in between the thumb is off for a moment.
 TEST_F(CrossingTest, WhoLiftsHisThumbToPullAnewArrivesWithFreeHands) {
     constexpr float sight = 3;  // m
