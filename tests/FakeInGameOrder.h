@@ -69,6 +69,7 @@ public:
     SceneObject* TryGetSpecialCustomerTransform() override { return nullptr; }
     bool IsWantedByBigBuyer(const IObject&) override { return {}; }
     int CountOreForBigBuyer(OreType) override { return {}; }
+    int CountOreKeptForBigBuyer(OreType) override { return {}; }
     bool IsOreKeptForBigBuyer() override { return {}; }
     int CountWeaponsForBigBuyer(ProductType) override { return {}; }
     SpecialCustomerLifecycleStateForProduct GetSpecialCustomerLifecycleState() override { return {}; }

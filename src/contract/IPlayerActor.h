@@ -23,6 +23,7 @@ public:
     virtual bool HasFullBackpack() const = 0;
     virtual bool HasHalfBackpack() const = 0;  // at least
     virtual bool CanInteract() const = 0;      // he is awake and stands still with nothing to do
+    virtual bool IsWaiting() const = 0;        // and has stopped there, not only to pull anew, nor to dig, trade or pay
 
     virtual void PickUpInteraction(Dynamite& dynamite) = 0;  // it is within reach
 

@@ -39,6 +39,12 @@ bool BigBuyers::IsServed(bool ofOre) const { return customers.Visits(ofOre).Curr
 
 float BigBuyers::RemainingTime(bool ofOre) const { return customers.Visits(ofOre).RemainingTime(); }
 
+OreType BigBuyers::WantedOre() const {
+    if (!IsServed(true)) return OreType::None;
+    const auto& intent = static_cast<const SpecialCustomerIntentForOre&>(customers.Visits(true).Customer()->Intent());
+    return intent.Requirements.front().oreType;
+}
+
 // He has all that he wants, or nothing yet and the player has not looked.
 bool BigBuyers::HasRedDot(bool ofOre) const {
     const SpecialCustomerEntity* customer = customers.Visits(ofOre).Customer();

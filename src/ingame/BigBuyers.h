@@ -8,6 +8,7 @@ class PlaceShots;
 class SpecialCustomerManager;
 class TradeOrders;
 class Widget;
+enum class OreType;
 enum class UserProgressRecordType;
 
 // What big buyers are for the player: a button that shows where one waits, a popup with his order, and his gold. All of
@@ -21,6 +22,7 @@ public:
     // The buttons of the HUD.
     bool IsServed(bool ofOre) const;  // only then there is a button
     float RemainingTime(bool ofOre) const;
+    OreType WantedOre() const;  // the first that he named; `None`: nobody waits for ore
     bool HasRedDot(bool ofOre) const;
     void Show(bool ofOre);
 

@@ -95,6 +95,7 @@ public:
     SceneObject* TryGetSpecialCustomerTransform() override;
     bool IsWantedByBigBuyer(const IObject& object) override;
     int CountOreForBigBuyer(OreType type) override;
+    int CountOreKeptForBigBuyer(OreType type) override;
     bool IsOreKeptForBigBuyer() override;
     int CountWeaponsForBigBuyer(ProductType type) override;
     SpecialCustomerLifecycleStateForProduct GetSpecialCustomerLifecycleState() override;

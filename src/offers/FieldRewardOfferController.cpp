@@ -223,8 +223,7 @@ bool FieldRewardOfferController::IsHandPointing() const { return ui.IsOpen(UITyp
 bool FieldRewardOfferController::Interact(const FieldRewardOfferObject& object) {
     const auto found =
         std::ranges::find_if(activeOffers, [&](const auto& entry) { return entry.second.object.Get() == &object; });
-    if (found == activeOffers.end() || found->second.isReleasing || IsHandPointing() ||
-        ui.IsOpen(UIType::PopupFieldRewardOfferUI))
+    if (found == activeOffers.end() || found->second.isReleasing || IsHandPointing() || ui.IsAnyPopupOpen())
         return false;
     const ActiveOffer& offer = found->second;
     const FieldRewardOfferData& data = *offer.data;

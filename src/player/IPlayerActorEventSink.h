@@ -60,6 +60,7 @@ public:
     virtual bool HasFullBackpack() const = 0;
     virtual bool HasHalfBackpack() const = 0;
     virtual bool CanInteract() const = 0;
+    virtual bool IsWaiting() const = 0;
     virtual void SetBlockBubble(bool show) = 0;
     virtual void SetBlockBubble(bool show, const std::string& textKey, const std::vector<TextValue>& args) = 0;
 

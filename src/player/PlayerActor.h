@@ -45,6 +45,7 @@ public:
     bool HasFullBackpack() const override { return Sink().HasFullBackpack(); }
     bool HasHalfBackpack() const override { return Sink().HasHalfBackpack(); }
     bool CanInteract() const override { return Sink().CanInteract(); }
+    bool IsWaiting() const override { return Sink().IsWaiting(); }
     void SetBlockBubble(bool show) override { Sink().SetBlockBubble(show); }
     void SetBlockBubble(bool show, const std::string& textKey, const std::vector<TextValue>& args) override {
         Sink().SetBlockBubble(show, textKey, args);

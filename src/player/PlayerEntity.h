@@ -100,6 +100,7 @@ public:
     bool HasFullBackpack() const override { return IsMineMode() && inventory.IsFullBackpack(); }
     bool HasHalfBackpack() const override { return 2 * inventory.Count() >= inventory.BackpackCapacity(); }
     bool CanInteract() const override { return isAwake && IsIn(idle); }
+    bool IsWaiting() const override;
     void SetBlockBubble(bool show) override { feedback.SetBlockBubble(show); }
     void SetBlockBubble(bool show, const std::string& textKey, const std::vector<TextValue>& args) override {
         feedback.SetBlockBubble(show, textKey, args);
@@ -117,7 +118,6 @@ private:
     bool IsIn(const IState& state) const { return mainState.CurrentState() == &state; }
     void ToIdle();
     bool HasStopped() const { return standsFor > 0.35f; }  // he hasn't just lifted the thumb to put it down elsewhere
-    bool IsWaiting() const;                                // for something to do
     bool MeansToPay(const UnlockBeaconBase& pad) const;
 
     void TickGround(float deltaTime);

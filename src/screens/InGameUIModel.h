@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "data/names/ContentsUnlockType.h"
+#include "data/names/OreType.h"
 #include "data/names/PlaygroundType.h"
 #include "engine/Event.h"
 #include "offers/ActiveBuffInfo.h"
@@ -19,6 +20,7 @@ struct InGameUIButtonVisibleState {
     bool toDoGuide = false;
     bool specialCustomerForProduct = false;
     bool specialCustomerForOre = false;
+    OreType oreOfSpecialCustomer{};
     bool buffsAtTop = false;  // there is room for them beside the quest's card
 };
 

@@ -25,7 +25,7 @@ bool SpecialCustomerIntentForProduct::Accepts(const IObject& object, Received re
 std::vector<BigBuyerOrderSlotInfo> SpecialCustomerIntentForProduct::GetSlots(Received received) const {
     const std::string icon = ResourceService::GetSprite(ResourceKey::GetWeaponIcon(Product, OreType::Bronze, Level));
     const std::string name = LocalizeTextKeyHelper::GetWeaponNameKey(Product);
-    return {{icon, name, static_cast<int>(received.size()), RequiredQuantity}};
+    return {{icon, name, static_cast<int>(received.size()), RequiredQuantity, true}};
 }
 
 std::int64_t SpecialCustomerIntentForProduct::PriceOf(std::int64_t count, bool hasBonus) const {

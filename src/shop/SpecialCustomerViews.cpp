@@ -15,6 +15,7 @@ void SpecialCustomerOrderView::Authored(Fields& field) {
     field("slots", slots, Required);
     field("remainTimeText", remainTimeText, Required);
     field("button", button, Required);
+    field("colorAnyMetal", colorAnyMetal, Required, AnInk);
 }
 
 void SpecialCustomerOrderView::Slot::Authored(Fields& field) {
@@ -28,6 +29,7 @@ void SpecialCustomerOrderView::SetSlots(std::span<const BigBuyerOrderSlotInfo> i
         slots[i].parent->SetActive(i < infos.size());
         if (i >= infos.size()) continue;
         slots[i].icon->icon = infos[i].icon;
+        slots[i].icon->colour = infos[i].isOfAnyMetal ? colorAnyMetal : "";
         slots[i].quantityText->Show(Format("{0}/{1}", {infos[i].currentQuantity, infos[i].requiredQuantity}));
     }
 }

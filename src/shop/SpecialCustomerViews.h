@@ -28,6 +28,7 @@ private:
     std::vector<Slot> slots;
     Ref<Label> remainTimeText;
     Ref<Button> button;
+    std::string colorAnyMetal;  // lets a weapon's picture show only what kind it is
 };
 
 // What he says, letter by letter if wanted.

@@ -15,6 +15,7 @@ protected:
         bool HasFullBackpack() const override { return false; }
         bool HasHalfBackpack() const override { return false; }
         bool CanInteract() const override { return isFree; }
+        bool IsWaiting() const override { return isFree; }
         void PickUpInteraction(Dynamite&) override {}
         void SetBlockBubble(bool) override {}
         void SetBlockBubble(bool, const std::string&, const std::vector<TextValue>&) override {}

@@ -255,19 +255,22 @@ TEST_F(BigBuyersTest, HeAndHisDonkeyStepAsideForTheMinerWhoStopsInThem) {
         }
 }
 
-// Once he has gone, they go on.
-TEST_F(BigBuyersTest, CarriersLeaveHisOreOnTheStandForTheMiner) {
+// A sign says why. But after a minute, the forges come first.
+TEST_F(BigBuyersTest, CarriersLeaveHisOreOnTheStandForWhoeverSetsOutAtOnce) {
     Do({.action = CheatAction::ForceSpawnSpecialCustomerForOre, .amount = 3});
     ASSERT_TRUE(PlayUntil(60, [&] { return BuyerOfOre(); }));
     Do({.action = CheatAction::AddOre, .amount = 5, .target = CheatTarget::Mine1OreStand, .oreType = OreType::Bronze});
     Request<HireLoadWorkerCommand>(1);
     const OreStand& stand = *World().GetTargetOreStand(OreType::Bronze);
     const SceneObject& missesOre = game->scene.Root().FindFirst<LoadWorker>()->Object().Need<NotiOnHead>().Object();
-    Play(60);
+    const SceneObject& sign = stand.Object().Need<NotiOnHead>().Object();
+    Play(55);
     EXPECT_EQ(stand.Count(), 3);
+    EXPECT_TRUE(sign.IsActive());
     EXPECT_FALSE(missesOre.IsActive()) << "he stands beside it";
-    ASSERT_TRUE(PlayUntil(180, [&] { return !BuyerOfOre(); }));
     EXPECT_TRUE(PlayUntil(60, [&] { return stand.Count() == 0; }));
+    EXPECT_TRUE(BuyerOfOre());
+    EXPECT_FALSE(sign.IsActive());
     EXPECT_TRUE(PlayUntil(60, [&] { return missesOre.IsActive(); }));
 }
 
@@ -296,6 +299,14 @@ TEST_F(BigBuyersTest, KeepersLeaveHisWeaponsOnTheTableForTheMiner) {
     EXPECT_EQ(Table().Count(), left);
     Buyer().ChangeState(SpecialCustomerEntity::State::DissatisfiedLeave);
     EXPECT_TRUE(PlayUntil(60, [&] { return Table().Count() == 0; }));
+}
+
+TEST_F(BigBuyersTest, HisButtonShowsTheOreThatHeWants) {
+    const auto& hud = game->bootstrap->ui.Get<InGameUIPresenter>(UIType::InGameUI)->View();
+    Do({.action = CheatAction::ForceSpawnSpecialCustomerForOre, .amount = 3, .oreType = OreType::Gold});
+    ASSERT_TRUE(PlayUntil(60, [&] { return BuyerOfOre(); }));
+    EXPECT_TRUE(hud.specialCustomerForOre.button->Object().IsActive());
+    EXPECT_EQ(hud.specialCustomerForOre.icon->icon, "Hud/BigBuyerGold");
 }
 
 TEST_F(BigBuyersTest, TheButtonShowsHimAndTheCameraComesBackWithTheMiner) {

@@ -202,6 +202,28 @@ TEST_F(GiftsTest, WhoComesInItsLastSecondStillGetsIt) {
     EXPECT_TRUE(PlayUntil(1, [&] { return IsOpen(); }));
 }
 
+TEST_F(GiftsTest, AsksOnlyWhoeverHasComeToIt) {
+    ASSERT_TRUE(Phase().Offers().TrySpawnForCheat(Boots));
+    const Vector3 place = Find()->Object().WorldPosition();
+    const auto isOpen = [&] { return IsOpen(); };
+    const auto stopBeside = [&](float distance) {
+        World().Player->TeleportTo(place + Vector3{distance, 0, 0}, {});
+        return PlayUntil(2, isOpen);
+    };
+    game->fingers.Begin(0, thumb);
+    game->fingers.Move(0, thumb + Vector2{200, 0});
+    Play(0.2f);
+    World().Player->TeleportTo(place, {});
+    game->fingers.End(0, thumb);
+    EXPECT_FALSE(PlayUntil(0.25f, isOpen)) << "He may only be about to pull anew.";
+    ASSERT_TRUE(stopBeside(1.2f));
+    Play(0.5f);
+    Tap(*Popup().btnClose);
+    stopBeside(4);
+    EXPECT_FALSE(stopBeside(1.2f)) << "He doesn't want it.";
+    EXPECT_TRUE(stopBeside(0.3f));
+}
+
 TEST_F(GiftsTest, SwordsLieBesideTheFirstBigBuyerAndNeverAgain) {
     const auto meetBuyer = [&] {
         Request<ForceSpawnSpecialCustomerCommand>(ProductType::Sword, 3);
