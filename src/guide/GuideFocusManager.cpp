@@ -1,8 +1,10 @@
 #include "guide/GuideFocusManager.h"
 
+#include "beacons/UnlockBeaconBase.h"
 #include "contract/InGameOrder.h"
 #include "guide/GuideFocusRuntimeController.h"
 #include "guide/GuideFocusTargetMarker.h"
+#include "guide/InGameConditionBeaconTracker.h"
 #include "guide/WhatComesFirst.h"
 #include "mine/TeleportCave.h"
 
@@ -90,3 +92,11 @@ void GuideFocusManager::Clear() {
 }
 
 SceneObject* GuideFocusManager::GetActiveTarget() const { return guideFocus ? guideFocus->Target() : nullptr; }
+
+bool GuideFocusManager::HasToDig() const {
+    const SceneObject* target = GetActiveTarget();
+    if (!target) return true;
+    const UnlockBeaconBase* pad = pads.Find(active.beacon);
+    const bool isInTown = order.CurrentPlaygroundType() == PlaygroundType::OnGround;
+    return isInTown && pad && pad->MissingMoney() > 0 && target->FindInParents<TeleportCave>();
+}

@@ -29,6 +29,7 @@ public:
     void Clear();
 
     SceneObject* GetActiveTarget() const;
+    bool HasToDig() const;  // no arrow leads him to anything but rocks
 
 private:
     struct Entry {

@@ -15,6 +15,7 @@ public:
     void Authored(Fields& field) override;
 
     std::string targetKey;
-    Vector2 uiPointerOffset{36, -118};  // of the finger, from its middle
-    float uiPointerAngle = 0;           // degrees by which the finger turns left; at 0 it points up
+    // Before a button with a price, it points at the edge: two prices fill the button, and another row lies below.
+    Vector2 uiPointerOffset{-204, 6};  // of the finger, from its middle
+    float uiPointerAngle = -90;        // degrees by which the finger turns left; at 0 it points up
 };

@@ -57,14 +57,21 @@ static int CountWork(InGameOrder& order, const InGameConditionBeaconTracker& pad
     return table->Count() + forge->MaterialStand().MaterialCount() + (yard ? yard->Count() : 0);
 }
 
-// Customers find nothing, and nobody else can change that. Out of a mine, as much has to wait as he can carry at once.
+// Nobody else can do it. Out of a mine, or while customers still find something, as much has to wait as he can carry at
+// once.
 static bool HasToFillTheShelf(InGameOrder& order, const IPlayerActor& miner, const InGameConditionBeaconTracker& pads) {
     const DisplayStand* shelf = order.GetAvailableDisplayStand(ProductType::Sword);
-    if (!shelf || shelf->Size() > 0) return false;
+    if (!shelf) return false;
+    const bool isInTown = order.CurrentPlaygroundType() == PlaygroundType::OnGround, isEmpty = shelf->Size() == 0;
     const int work = CountWork(order, pads);
-    if (order.CurrentPlaygroundType() == PlaygroundType::OnGround)
-        return work > 0 || miner.HasCarriedProduct() || !Has(pads, PlaceType::Worker_Sword);
-    return static_cast<float>(work) >= order.GetPlayerUpgradeValue(PlayerUpgradeType::HandCapacity);
+    if (isInTown && (miner.HasCarriedProduct() || (isEmpty && work > 0))) return true;
+    return (isInTown || isEmpty) &&
+           static_cast<float>(work) >= order.GetPlayerUpgradeValue(PlayerUpgradeType::HandCapacity);
+}
+
+static bool HasToServe(InGameOrder& order, const InGameConditionBeaconTracker& pads) {
+    const CashCounter* counter = order.GetCashCounter();
+    return counter && counter->HasCustomer() && !Has(pads, PlaceType::Worker_Cashier);
 }
 
 SceneObject* FindWhatComesFirst(InGameOrder& order, const IPlayerActor& miner, const InGameConditionBeaconTracker& pads,
@@ -83,10 +90,10 @@ SceneObject* FindWhatComesFirst(InGameOrder& order, const IPlayerActor& miner, c
     if (!earnsAlone) return target;
     constexpr PlaceType shelf = PlaceType::DisplayStand_Sword_01;
     const bool hasToFill = HasToFillTheShelf(order, miner, pads);
-    if (isInTown) return hasToFill ? FindWhatComesFirst(order, miner, shelf) : target;
+    if (isInTown && HasToServe(order, pads)) return order.GetGuideFocusTarget(PlaceType::CashCounter_CashierPosition);
+    if (isInTown) return FindWhatComesFirst(order, miner, hasToFill ? shelf : PlaceType::Entrance_Bronze);
     const bool hasToCarry = miner.HasFullBackpack() && !Has(pads, PlaceType::OreContainer_Bronze_Room01);
-    if (hasToFill || hasToCarry) return order.GetGuideFocusTarget(shelf);  // the way home
-    return target && target->FindInParents<TeleportCave>() ? nullptr : target;
+    return hasToFill || hasToCarry ? order.GetGuideFocusTarget(shelf) : nullptr;  // the way home
 }
 
 SceneObject* FindWhereToUnload(InGameOrder& order, const IPlayerActor& miner, SceneObject* aim) {

@@ -18,7 +18,7 @@ public:
     void Show(const ShowNoteMessageCommand& command);  // anew, if it is there already
     void Hide(const std::string& messageKey);
     void HideActive();
-    void SetLed(bool isNowLed);  // an arrow leads him somewhere
+    void SetLed(bool isNowLed);  // an arrow leads him to something else than rocks
     void Refresh();              // the player has come to another place, or the HUD has grown
     void OnInGameEvent(const InGameEvent& event);
     void Clear();

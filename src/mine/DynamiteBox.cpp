@@ -65,6 +65,7 @@ void DynamiteBox::LayDynamite() {
         pickedUp.End();
         stock->Lend(*stick);
         Order().CompleteGuideFocus(Place());  // an arrow may have led him here
+        Order().SendInGameEvent(DynamiteBoxEvent(DynamiteBoxEventType::Taken));
     });
 }
 

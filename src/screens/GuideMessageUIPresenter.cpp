@@ -5,6 +5,7 @@
 #include "engine/Fields.h"
 #include "engine/Scene.h"
 #include "engine/ui/Ui.h"
+#include "services/UIService.h"
 
 static const Registered<GuideMessageUIView> registeredGuideMessageUIView;
 static const Registered<GuideMessageUIPresenter> registeredGuideMessageUIPresenter;
@@ -41,12 +42,16 @@ void GuideMessageUIPresenter::OnFrame(float seconds) {
     constexpr float readingTime = 3;  // s
     constexpr float speed = 6;        // of its opacity, per s
     constexpr float comfort = 24;     // units that have to be free around it before it comes back
-    sinceShown += seconds;
+    // Behind a popup's veil, it would be read as part of what that says.
+    const bool isCovered =
+        model && model->Value().SortOrder == GuideMessageSortOrder::Low && Service<UIService>().IsAnyPopupOpen();
+    if (!isCovered) sinceShown += seconds;
     const auto& ui = Service<Ui>();
     float& opacity = Object().Need<Widget>().opacity;
     const Rect place = Object().Need<GuideMessageUIView>().textMessage->Object().Need<Widget>().Place();
-    const bool leaves =
+    const bool hidesOffer =
         sinceShown > readingTime && ui.HasBoardAt(place.Grown(opacity < 1 ? comfort : 0), BoardWorth::Offer);
+    const bool leaves = isCovered || hidesOffer;
     opacity = std::clamp(opacity + (leaves ? -speed : speed) * seconds, 0.0f, 1.0f);
 }
 

@@ -176,7 +176,7 @@ TEST(ContentReaderTest, NamesWhatIsNoBetterOrNotWhatItPromises) {
         {sheets + "RockDropData.csv", "\n3011,Ore,Gold,18", "\n3011,Mineral,,18", "RockData 3011 holds no ore"},
         {sheets + "RockDropData.csv", "\n1011,", "\n4711,Ore,Bronze,6\n1011,",
          "RockDropData 4711 falls out of no rock"},
-        {sheets + "StatusData.csv", "\n1021,130,", "\n1021,1300,", "MaxHp of Rock/Copper01 from room to room: 1300"},
+        {sheets + "StatusData.csv", "\n1021,80,", "\n1021,1300,", "MaxHp of Rock/Copper01 from room to room: 1300"},
         {data + "MineLayoutDesignData_Bronze.json", "\"_rockDataID\": 1011", "\"_rockDataID\": 1041",
          "_rooms[0]: the rocks 1041 and 1011 look the same"},
 

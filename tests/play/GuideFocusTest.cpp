@@ -186,7 +186,7 @@ TEST_F(GuideFocusTest, WhoLacksGoldForAPadIsLedToWhatLiesThereIfThatIsEnough) {
     Product& sword = NewWeapon(ProductType::Sword);
     ASSERT_TRUE(World().FindFurniture<DisplayStand>(PlaceType::DisplayStand_Sword_01)->TryTake(sword, nullptr));
     Play(0.1f);
-    EXPECT_EQ(Target(), pad);
+    EXPECT_EQ(Target(), Phase().GetGuideFocusTarget(PlaceType::Entrance_Bronze)) << "nobody has come for it yet";
     heap.AddGold(20, false);
     Play(0.1f);
     EXPECT_EQ(Target(), &heap.Object());
@@ -238,6 +238,29 @@ TEST_F(GuideFocusTest, InTheMineTheLineSaysWhatIsNext) {
     expect(true, "somebody took it");
     World().Town->Object().FindFirst<CashCounter>()->Gold().AddGold(60, false);
     expect(false, "the wage lies on the counter");
+}
+
+// It stands in the mine, so being there isn't enough.
+TEST_F(GuideFocusTest, WhoCantPayTheCartIsSentToDigFirst) {
+    DeveloperTools::JumpTo(Phase().Access(), 33);
+    Play(3);
+    const auto expect = [&](const SceneObject* target, const char* line) {
+        Play(0.2f);
+        EXPECT_EQ(Target(), target) << line;
+        EXPECT_EQ(Line(), line);
+    };
+    const SceneObject* entrance = Phase().GetGuideFocusTarget(PlaceType::Entrance_Bronze);
+    const char* dig = "Dig ore, then build a cart";
+    const char* build = "Build a cart down in the mine";
+    expect(entrance, dig);
+    User().AddGold(40);
+    expect(entrance, build);
+    User().TrySpendGold(40);
+    Phase().ChangePlayGround(PlaygroundType::UnGround_Bronze, World().Town->GetTeleport(MineType::Bronze).Beacon());
+    Play(6);
+    expect(nullptr, dig);
+    User().AddGold(40);
+    expect(Phase().GetGuideFocusTarget(UnlockBeacon::BronzeMineLift), build);
 }
 
 TEST_F(GuideFocusTest, TheFirstBigBuyersThanksAreSeenAndCallHimNowhere) {
@@ -331,18 +354,19 @@ TEST_F(GuideFocusTest, AnArrowLeadsToTheFirstDynamiteUntilHeHasSome) {
     const SceneObject& box = mine.GetRoom(2)->GetDynamiteBox()->Object();
     const auto leadsThere = [&] { return Guide().Find<GuideFocusRuntimeController>()->Target() == &box; };
     EXPECT_TRUE(leadsThere());
+    for (int rocks = 0; rocks < 4; ++rocks) Phase().SendInGameEvent(MineEvent(MineEventType::BreakRock, 1));
+    Play(0.2f);
+    EXPECT_TRUE(leadsThere()) << "those fell to his pickaxe";
     World().Player->TeleportTo(box.WorldPosition() + Vector3{0, 0, -2}, {});
     WalkTo(box.WorldPosition() + Vector3{0, 0, -0.9f}, 5, [&] { return !leadsThere(); });
     EXPECT_FALSE(leadsThere());
     EXPECT_LT(mine.DynamiteStock().CurrentStock(), mine.DynamiteStock().GetStockCapacity());
 
-    const auto readsOfIt = [&] {
-        Phase().SendInGameEvent(MineEvent(MineEventType::BreakRock, 1));
-        Play(0.2f);
-        return Line() == "Take dynamite from its box to a rock";
-    };
-    EXPECT_TRUE(readsOfIt()) << "that was his pickaxe";
-    User().AddUserProgressRecord(UserProgressRecordType::DynamiteExplodedCount, 1);
+    const auto readsOfIt = [&] { return Line() == "Take dynamite from its box to a rock"; };
+    Play(0.2f);
+    EXPECT_TRUE(readsOfIt());
+    Phase().SendInGameEvent(MineEvent(MineEventType::BreakRock, 1));
+    Play(0.2f);
     EXPECT_FALSE(readsOfIt());
 }
 
@@ -398,7 +422,13 @@ TEST_F(GuideFocusTest, AFingerHangsAtTheRowToBuyInEveryMenu) {
         EXPECT_EQ(Fingered(), "") << row;
         open();
         Play(1);
+        EXPECT_EQ(Fingered(), row == "TrainingDummy_01" ? row : "") << "all but the first dummy's cost too much";
+        User().AddGold(100000);
+        User().AddSpecialOre(100);
+        Play(1);
         EXPECT_EQ(Fingered(), row);
+        User().TrySpendGold(User().GetGold());
+        User().TrySpendSpecialOre(User().GetSpecialOre());
         game->bootstrap->ui.CloseAllPopups();
         Play(1);
     }

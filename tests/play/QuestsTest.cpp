@@ -18,6 +18,9 @@ protected:
             User().CompleteOnboardingSubStep(key);
         User().SetContentsUnlocked(ContentsUnlockType::ToDoGuide, true);
         User().SetContentsUnlocked(ContentsUnlockType::ExitMine, true);
+        for (const PlaceType there :
+             {PlaceType::Worker_Cashier, PlaceType::Worker_OreSupport_01, PlaceType::Worker_Display_01})
+            User().SetPlace(there, 1);
         Restart();
     }
     void Restart() {
@@ -215,8 +218,6 @@ TEST_F(QuestsTest, WhoWantsStarOreIsShownAStarRockAndWithoutOneTheWayToTheNextCa
 
 TEST_F(QuestsTest, TheToDoButtonIsThereAsLongAsItCanShowSomething) {
     ASSERT_TRUE(Hud().btnToDoGuide->Object().IsActive());
-    for (const PlaceType there : {PlaceType::Worker_Cashier, PlaceType::Worker_OreSupport_01})
-        User().SetPlace(there, 1);
     Tap(*Hud().btnToDoGuide);
     EXPECT_TRUE(Shows(Pad(UnlockBeacon::Dummy2).WorldPosition())) << "the repairer's pad waits for the second dummy";
     EXPECT_EQ(Title(), "Hire a repairer\nFirst: Dummy 2");
@@ -269,7 +270,7 @@ TEST_F(QuestsTest, TheSilverMineWaitsForTheRockHammerUnlessItIsHalfPaid) {
     User().SetUnlockPaymentProgress(UnlockBeacon::SilverMine, 2000);
     Restart();
     EXPECT_TRUE(isForSale());
-    EXPECT_EQ(Title(), "Open the silver mine\nPay <sprite=\"coin\" index=0> 1,000");
+    EXPECT_EQ(Title(), "Open the silver mine\nPay <sprite=\"coin\" index=0> 1,500");
 }
 
 // An arrow leads him to the pad that he needs: when it is new, and once he can pay it.
@@ -277,8 +278,6 @@ TEST_F(QuestsTest, TheFirstQuestsAlsoLeadWhoNeverPressesTheirCard) {
     const auto& guide =
         *game->bootstrap->resources.Get<GuideFocusRuntimeController>("CommonAlone/GuideFocusObject.prefab");
     const auto leadsTo = [&](UnlockBeacon pad) { return guide.Target() == &Pad(pad); };
-    for (const PlaceType there : {PlaceType::Worker_Cashier, PlaceType::Worker_OreSupport_01})
-        User().SetPlace(there, 1);
     Play(2);
     EXPECT_FALSE(guide.Target()) << "he may know the way";
     Play(5);
