@@ -32,26 +32,43 @@ void GuideMessageUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
         model->Value().SortOrder == GuideMessageSortOrder::High ? highSortOrder : lowSortOrder;
     Object().SetActive(true);
     const auto& view = Object().Need<GuideMessageUIView>();
-    view.line->pos.y = model->Value().IsAtTop ? view.topPlace : lowPlace;
+    usualPlace = view.line->pos.y = model->Value().IsAtTop ? view.topPlace : lowPlace;
     changes = model->OnArgsChanged.Subscribe([this] { RefreshMessage(); });
     RefreshMessage();
+    TakeFreePlace();
     sinceShown = 0;
+}
+
+float GuideMessageUIPresenter::OtherPlace() const {
+    constexpr float step = 220;  // units
+    return Object().Need<GuideMessageUIView>().line->pos.y == usualPlace ? usualPlace - step : usualPlace;
+}
+
+bool GuideMessageUIPresenter::HidesOffer(float place) const {
+    constexpr float comfort = 24;  // units that have to be free around it before it comes
+    const auto& view = Object().Need<GuideMessageUIView>();
+    const float way = place - view.line->pos.y;
+    const bool isThere = way == 0 && Object().Need<Widget>().opacity == 1;
+    const Rect text = view.textMessage->Object().Need<Widget>().Place().Moved({0, way});
+    return Service<Ui>().HasBoardAt(text.Grown(isThere ? 0 : comfort), BoardWorth::Offer);
+}
+
+void GuideMessageUIPresenter::TakeFreePlace() {
+    float& place = Object().Need<GuideMessageUIView>().line->pos.y;
+    if (HidesOffer(place) && !HidesOffer(OtherPlace())) place = OtherPlace();
 }
 
 void GuideMessageUIPresenter::OnFrame(float seconds) {
     constexpr float readingTime = 3;  // s
     constexpr float speed = 6;        // of its opacity, per s
-    constexpr float comfort = 24;     // units that have to be free around it before it comes back
     // Behind a popup's veil, it would be read as part of what that says.
     const bool isCovered =
         model && model->Value().SortOrder == GuideMessageSortOrder::Low && Service<UIService>().IsAnyPopupOpen();
     if (!isCovered) sinceShown += seconds;
-    const auto& ui = Service<Ui>();
     float& opacity = Object().Need<Widget>().opacity;
-    const Rect place = Object().Need<GuideMessageUIView>().textMessage->Object().Need<Widget>().Place();
-    const bool hidesOffer =
-        sinceShown > readingTime && ui.HasBoardAt(place.Grown(opacity < 1 ? comfort : 0), BoardWorth::Offer);
-    const bool leaves = isCovered || hidesOffer;
+    if (opacity == 0) TakeFreePlace();
+    const float place = Object().Need<GuideMessageUIView>().line->pos.y;
+    const bool leaves = isCovered || (HidesOffer(place) && (sinceShown > readingTime || !HidesOffer(OtherPlace())));
     opacity = std::clamp(opacity + (leaves ? -speed : speed) * seconds, 0.0f, 1.0f);
 }
 

@@ -36,8 +36,8 @@ public:
     Ref<Label> textMessage;
 };
 
-// One line that tells a new player what to do now. Once he has read it, it leaves wherever it hides what a pad costs,
-// and comes back when there is room.
+// One line that tells a new player what to do now. Where it hides what a buyer wants or a pad costs, it goes a step
+// lower. If there is no room, either, it leaves once he has read it, and comes back later.
 class GuideMessageUIPresenter final : public UIPresenterBase {
 public:
     UIType Type() const override { return UIType::GuideMessageUI; }
@@ -48,9 +48,13 @@ public:
 
 private:
     void RefreshMessage();
+    bool HidesOffer(float place) const;
+    float OtherPlace() const;
+    void TakeFreePlace();
 
     std::shared_ptr<GuideMessageUIModel> model;
     float lowPlace = 0;
+    float usualPlace = 0;
     Subscription changes;
     float sinceShown = 0;  // s
 };
