@@ -375,7 +375,9 @@ void PlayerEntity::MoveMine(Vector3 direction, float deltaTime) {
     }
     steppedUp = 0;
     const bool isBusy = dynamite.IsCasting() || IsPushedAgainstWork(direction);
-    actor.Mover().MoveRound(Way(isBusy ? Vector3{} : direction, deltaTime), hands.IsTransferringMineOre());
+    // Else he means to stand nowhere, and not before the wall beside a gate.
+    actor.Mover().MoveRound(Way(isBusy ? Vector3{} : direction, deltaTime), hands.IsTransferringMineOre(), 0,
+                            CharacterMover::outOfNook);
     services.order.SendInGameEvent(MasterEvent(MasterEventType::MoveStart));
 }
 

@@ -309,3 +309,24 @@ TEST_F(CrossingTest, TheBinTakesFromWhomeverStopsBeforeItAndLooksAtIt) {
     }
     EXPECT_GE(sides, 5);
 }
+
+TEST_F(CrossingTest, WhoIsPulledAtTheWallBesideAGateFindsThrough) {
+    for (const MineType type : {MineType::Bronze, MineType::Silver, MineType::Gold}) {
+        const TeleportCave& cave = World().Town->GetTeleport(type);
+        MineLayout& mine = *World().GetMineLayout(type);
+        Request<UICommand>(UICommandType::CloseAllPopups);
+        World().Player->TeleportTo(cave.Out().WorldPosition(), {});
+        ASSERT_TRUE(GoThrough(cave, PlaygroundOf(type)));
+        mine.GetRoom(1)->BreakAllRocks();
+        const Placement& gate = mine.GetRoom(2)->Object().World();
+        for (const float side : {-2.4f, 2.4f}) {
+            World().Player->TeleportTo(gate.Point({side, 0, -2.3f}), {});
+            Play(0.1f);
+            WalkTo(gate.Point({side, 0, 20}), 2);
+            EXPECT_GT(gate.OwnPoint(Miner()).z, 0) << ToText(type) << side;
+        }
+        const TeleportCave& exit = *mine.GetTeleportExit(1);
+        World().Player->TeleportTo(exit.Out().WorldPosition(), {});
+        ASSERT_TRUE(GoThrough(exit, PlaygroundType::OnGround));
+    }
+}
