@@ -90,7 +90,8 @@ TEST_F(PlayTest, ThatAShelfIsFullIsSaidUntilHisHandsAreEmpty) {
 // So one sees what a better shelf is worth.
 TEST_F(PlayTest, NoSwordOnAShelfHidesAnother) {
     Request<BuildDisplayStandCommand>(ProductType::Sword, 1);
-    for (int i = 0; i < 5; ++i) Request<UpgradeFacilityCommand>(PlaceType::DisplayStand_Sword_01);
+    while (Phase().HasFacilityUpgradeLeft(PlaceType::DisplayStand_Sword_01))
+        Request<UpgradeFacilityCommand>(PlaceType::DisplayStand_Sword_01);
     Play(1);
     Do({.action = CheatAction::FillProductToMax,
         .target = CheatTarget::SwordDisplay1,
