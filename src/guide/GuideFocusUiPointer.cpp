@@ -1,5 +1,7 @@
 #include "guide/GuideFocusUiPointer.h"
 
+#include <algorithm>
+
 #include "engine/AtExit.h"
 #include "engine/Scene.h"
 #include "engine/ui/ScreenTemplates.h"
@@ -47,8 +49,11 @@ Task<> GuideFocusUiPointer::PointAt(Scene* scene, GuideFocusRequest request) {
                 target->targetKey != request.targetKey || isTutorialPointing())
                 return true;
             auto& widget = finger->Need<Widget>();
-            widget.pos = ui.ScreenPlaceOf(target->Object().Need<Widget>()).Center() -
-                         widget.Parent()->Place().Center() + request.uiPointerOffset.value_or(target->uiPointerOffset);
+            const Rect screenPlace = widget.Parent()->Place();
+            widget.pos = ui.ScreenPlaceOf(target->Object().Need<Widget>()).Center() - screenPlace.Center() +
+                         request.uiPointerOffset.value_or(target->uiPointerOffset);
+            constexpr float reach = 96;  // down from its middle, while it taps
+            widget.pos.y = std::max(widget.pos.y, reach - screenPlace.height / 2);
             return false;
         });
     }
