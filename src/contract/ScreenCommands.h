@@ -57,7 +57,9 @@ struct ShowNoteMessageCommand final : InGameCommand {
         field("_progressCount", progressCount);
         field("_targetCount", targetCount);
         field("_progressEvent", progressEvent);
-        field("_whileHeDigs", whileHeDigs);
+        field("_keyToDig", keyToDig, AText);
+        field("_keyToSell", keyToSell, AText);
+        field("_keyToCollect", keyToCollect, AText);
     }
 
     std::string messageKey;
@@ -67,7 +69,8 @@ struct ShowNoteMessageCommand final : InGameCommand {
     int progressCount = 0;
     int targetCount = 0;
     std::shared_ptr<const InGameEvent> progressEvent;  // each such event is a step further
-    bool whileHeDigs = false;                          // it goes as soon as an arrow leads him to something else
+    // What it says instead while he first has to dig, to make and sell swords, or to fetch his gold. Empty: the same.
+    std::string keyToDig, keyToSell, keyToCollect;
 };
 
 struct HideNoteMessageCommand final : InGameCommand {

@@ -1,11 +1,8 @@
 #include "guide/GuideFocusManager.h"
 
-#include "beacons/UnlockBeaconBase.h"
 #include "contract/InGameOrder.h"
 #include "guide/GuideFocusRuntimeController.h"
 #include "guide/GuideFocusTargetMarker.h"
-#include "guide/InGameConditionBeaconTracker.h"
-#include "guide/WhatComesFirst.h"
 #include "mine/TeleportCave.h"
 
 GuideFocusManager::GuideFocusManager(InGameOrder& order, const InGameConditionBeaconTracker& pads,
@@ -52,19 +49,21 @@ const GuideFocusManager::Entry* GuideFocusManager::FindNewest() const {
     return newest;
 }
 
-SceneObject* GuideFocusManager::FindTarget(const Entry& entry) const {
+FirstStep GuideFocusManager::FindFirstStep(const Entry& entry) const {
     const IPlayerActor* miner = guideFocus->Miner();
     const bool isPad = entry.beacon != UnlockBeacon::None;
-    if (!miner) return isPad ? order.GetGuideFocusTarget(entry.beacon) : order.GetGuideFocusTarget(entry.place);
-    SceneObject* aim =
+    if (!miner) return {isPad ? order.GetGuideFocusTarget(entry.beacon) : order.GetGuideFocusTarget(entry.place)};
+    const FirstStep step =
         isPad ? FindWhatComesFirst(order, *miner, pads, entry.beacon) : FindWhatComesFirst(order, *miner, entry.place);
-    return FindWhereToUnload(order, *miner, aim);
+    return FindWhereToUnload(order, *miner, step);
 }
 
 void GuideFocusManager::Refresh() {
     if (!guideFocus) return;
     const Entry* newest = FindNewest();
-    SceneObject* target = newest ? FindTarget(*newest) : nullptr;
+    const FirstStep step = newest ? FindFirstStep(*newest) : FirstStep{};
+    SceneObject* target = step.target;
+    errand = step.errand;
     if (!target) return guideFocus->ClearTarget();
     // Out of a mine, he has to go up to the door. In town, a cave's mouth would hide the arrow.
     const auto* cave = target->FindInParents<TeleportCave>();
@@ -92,11 +91,3 @@ void GuideFocusManager::Clear() {
 }
 
 SceneObject* GuideFocusManager::GetActiveTarget() const { return guideFocus ? guideFocus->Target() : nullptr; }
-
-bool GuideFocusManager::HasToDig() const {
-    const SceneObject* target = GetActiveTarget();
-    if (!target) return true;
-    const UnlockBeaconBase* pad = pads.Find(active.beacon);
-    const bool isInTown = order.CurrentPlaygroundType() == PlaygroundType::OnGround;
-    return isInTown && pad && pad->MissingMoney() > 0 && target->FindInParents<TeleportCave>();
-}

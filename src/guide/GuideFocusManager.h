@@ -6,6 +6,7 @@
 #include "data/names/PlaygroundType.h"
 #include "data/names/UnlockBeacon.h"
 #include "engine/Ref.h"
+#include "guide/WhatComesFirst.h"
 
 class GuideFocusRuntimeController;
 class GuideFocusTargetMarker;
@@ -29,7 +30,7 @@ public:
     void Clear();
 
     SceneObject* GetActiveTarget() const;
-    bool HasToDig() const;  // no arrow leads him to anything but rocks
+    Errand CurrentErrand() const { return errand; }
 
 private:
     struct Entry {
@@ -44,7 +45,7 @@ private:
         }
     };
     const Entry* FindNewest() const;
-    SceneObject* FindTarget(const Entry& entry) const;
+    FirstStep FindFirstStep(const Entry& entry) const;
     void Mark(SceneObject& target, const std::string& key);
 
     InGameOrder& order;
@@ -54,5 +55,6 @@ private:
     std::map<UnlockBeacon, Entry> beaconEntries;
     std::int64_t lastOrder = 0;
     Entry active;  // the one that the arrow shows
+    Errand errand = Errand::ToDig;
     Ref<GuideFocusTargetMarker> marker;
 };

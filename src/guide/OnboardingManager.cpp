@@ -145,7 +145,9 @@ void OnboardingManager::Request(const std::vector<NextCommand>& commands, const 
         counting->targetCount = std::max(1, step.eventTargetCount);
         counting->progressCount = std::clamp(CountOf(track), 0, counting->targetCount);
         counting->progressEvent = step.requireEvent;
-        counting->whileHeDigs = note->whileHeDigs;
+        counting->keyToDig = note->keyToDig;
+        counting->keyToSell = note->keyToSell;
+        counting->keyToCollect = note->keyToCollect;
         order.RequestInGameCommand(counting);
     }
 }

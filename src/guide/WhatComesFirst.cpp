@@ -22,16 +22,16 @@ static bool IsToDig(const IPlayerActor& miner, const SceneObject& aim) {
     return cart && !cart->HasStoredOre() && !miner.HasCarriedObject();
 }
 
-SceneObject* FindWhatComesFirst(InGameOrder& order, const IPlayerActor& miner, PlaceType aim) {
+FirstStep FindWhatComesFirst(InGameOrder& order, const IPlayerActor& miner, PlaceType aim) {
     SceneObject* target = order.GetGuideFocusTarget(aim);
     if (order.CurrentPlaygroundType() != PlaygroundType::OnGround)
-        return target && IsToDig(miner, *target) ? nullptr : target;
+        return {target && IsToDig(miner, *target) ? nullptr : target};
 
     using enum PlaceType;
     const SceneObject* anvil = order.GetGuideFocusTarget(CraftPosition_Sword);
     const auto* forge = anvil ? anvil->FindInParents<CraftMakingStand>() : nullptr;
     const SceneObject* ore = order.GetGuideFocusTarget(OreStand_Bronze);
-    if (!forge || !ore) return target;
+    if (!forge || !ore) return {target};
     const bool hasWeapon = miner.HasCarriedProduct(), hasOre = miner.HasCarriedObject() && !hasWeapon;
     PlaceType first = aim;
     if (first == DisplayStand_Sword_01 && !hasWeapon) first = OutputStand_Sword;
@@ -40,7 +40,7 @@ SceneObject* FindWhatComesFirst(InGameOrder& order, const IPlayerActor& miner, P
         first = MaterialStand_Sword;
     if (first == MaterialStand_Sword && !hasOre) first = OreStand_Bronze;
     if (first == OreStand_Bronze && !ore->Need<OreStand>().HasMaterial()) first = Entrance_Bronze;
-    return first == aim ? target : order.GetGuideFocusTarget(first);
+    return {first == aim ? target : order.GetGuideFocusTarget(first)};
 }
 
 static bool Has(const InGameConditionBeaconTracker& pads, PlaceType workerOrThing) {
@@ -60,11 +60,13 @@ static int CountWork(InGameOrder& order, const InGameConditionBeaconTracker& pad
 // Nobody else can do it. Out of a mine, or while customers still find something, as much has to wait as he can carry at
 // once.
 static bool HasToFillTheShelf(InGameOrder& order, const IPlayerActor& miner, const InGameConditionBeaconTracker& pads) {
+    const bool isInTown = order.CurrentPlaygroundType() == PlaygroundType::OnGround;
+    if (isInTown && miner.HasCarriedProduct()) return true;  // if it is full, customers soon make room
     const DisplayStand* shelf = order.GetAvailableDisplayStand(ProductType::Sword);
     if (!shelf) return false;
-    const bool isInTown = order.CurrentPlaygroundType() == PlaygroundType::OnGround, isEmpty = shelf->Size() == 0;
+    const bool isEmpty = shelf->Size() == 0;
     const int work = CountWork(order, pads);
-    if (isInTown && (miner.HasCarriedProduct() || (isEmpty && work > 0))) return true;
+    if (isInTown && isEmpty && work > 0) return true;
     return (isInTown || isEmpty) &&
            static_cast<float>(work) >= order.GetPlayerUpgradeValue(PlayerUpgradeType::HandCapacity);
 }
@@ -74,32 +76,38 @@ static bool HasToServe(InGameOrder& order, const InGameConditionBeaconTracker& p
     return counter && counter->HasCustomer() && !Has(pads, PlaceType::Worker_Cashier);
 }
 
-SceneObject* FindWhatComesFirst(InGameOrder& order, const IPlayerActor& miner, const InGameConditionBeaconTracker& pads,
-                                UnlockBeacon aim) {
+FirstStep FindWhatComesFirst(InGameOrder& order, const IPlayerActor& miner, const InGameConditionBeaconTracker& pads,
+                             UnlockBeacon aim) {
     SceneObject* target = order.GetGuideFocusTarget(aim);
     const UnlockBeaconBase* pad = pads.Find(aim);
     const int missing = pad ? pad->MissingMoney() : 0;
     const bool isInTown = order.CurrentPlaygroundType() == PlaygroundType::OnGround;
     const bool earnsAlone = !Has(pads, PlaceType::Worker_Display_01);  // later, nobody is called out of a mine
-    if (missing <= 0 || !(isInTown || earnsAlone)) return target;
+    if (missing <= 0 || !(isInTown || earnsAlone)) return {target};
     const int sales = order.GetCashCounter() ? order.GetCashCounter()->Gold().StoredGold() : 0;
     const int trainings = order.GetTrainingCenter() ? order.GetTrainingCenter()->Gold().StoredGold() : 0;
     if (missing <= sales + trainings)
-        return order.GetGuideFocusTarget(sales >= trainings ? PlaceType::GoldBeacon_CashCounter
-                                                            : PlaceType::GoldBeacon_TrainingCenter);
-    if (!earnsAlone) return target;
+        return {order.GetGuideFocusTarget(sales >= trainings ? PlaceType::GoldBeacon_CashCounter
+                                                             : PlaceType::GoldBeacon_TrainingCenter),
+                Errand::ToCollect};
+    if (!earnsAlone) return {target};
     constexpr PlaceType shelf = PlaceType::DisplayStand_Sword_01;
     const bool hasToFill = HasToFillTheShelf(order, miner, pads);
-    if (isInTown && HasToServe(order, pads)) return order.GetGuideFocusTarget(PlaceType::CashCounter_CashierPosition);
-    if (isInTown) return FindWhatComesFirst(order, miner, hasToFill ? shelf : PlaceType::Entrance_Bronze);
+    if (isInTown && HasToServe(order, pads))
+        return {order.GetGuideFocusTarget(PlaceType::CashCounter_CashierPosition), Errand::ToSell};
+    if (isInTown && hasToFill) return {FindWhatComesFirst(order, miner, shelf).target, Errand::ToSell};
+    if (isInTown) return {FindWhatComesFirst(order, miner, PlaceType::Entrance_Bronze).target, Errand::ToDig};
     const bool hasToCarry = miner.HasFullBackpack() && !Has(pads, PlaceType::OreContainer_Bronze_Room01);
-    return hasToFill || hasToCarry ? order.GetGuideFocusTarget(shelf) : nullptr;  // the way home
+    if (hasToFill || hasToCarry) return {order.GetGuideFocusTarget(shelf), Errand::ToSell};  // the way home
+    return {};
 }
 
-SceneObject* FindWhereToUnload(InGameOrder& order, const IPlayerActor& miner, SceneObject* aim) {
+FirstStep FindWhereToUnload(InGameOrder& order, const IPlayerActor& miner, FirstStep step) {
     const bool isInTown = order.CurrentPlaygroundType() == PlaygroundType::OnGround;
-    if (!isInTown || !aim || !aim->FindInParents<TeleportCave>() || !miner.HasCarriedObject()) return aim;
+    if (!isInTown || !step.target || !step.target->FindInParents<TeleportCave>() || !miner.HasCarriedObject())
+        return step;
     FurnitureBase* taker = order.GetBestAvailableMaterialStand();
     if (const Product* product = miner.CarriedProduct()) taker = order.GetAvailableDisplayStand(product->Type());
-    return taker ? &taker->Object() : aim;
+    if (!taker) return step;
+    return {&taker->Object(), step.errand == Errand::ToDig ? Errand::ToSell : step.errand};
 }

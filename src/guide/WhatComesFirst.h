@@ -7,11 +7,18 @@ class SceneObject;
 enum class PlaceType;
 enum class UnlockBeacon;
 
+enum class Errand { ToTheAim, ToDig, ToSell, ToCollect };
+
 // Who is led to a shelf needs a sword first, and for that ore; who is led to a pad needs gold. So this is where the
-// miner begins, as things are now. Nothing: he has to dig, and rocks are all around him.
-SceneObject* FindWhatComesFirst(InGameOrder& order, const IPlayerActor& miner, PlaceType aim);
-SceneObject* FindWhatComesFirst(InGameOrder& order, const IPlayerActor& miner, const InGameConditionBeaconTracker& pads,
-                                UnlockBeacon aim);
+// miner begins, as things are now, and what he does it for.
+struct FirstStep {
+    SceneObject* target = nullptr;  // none: rocks, which are all around him
+    Errand errand = target ? Errand::ToTheAim : Errand::ToDig;
+};
+
+FirstStep FindWhatComesFirst(InGameOrder& order, const IPlayerActor& miner, PlaceType aim);
+FirstStep FindWhatComesFirst(InGameOrder& order, const IPlayerActor& miner, const InGameConditionBeaconTracker& pads,
+                             UnlockBeacon aim);
 
 // Into a mine he is only led with free hands: before that, to whoever takes what he has. The bin is his own affair.
-SceneObject* FindWhereToUnload(InGameOrder& order, const IPlayerActor& miner, SceneObject* aim);
+FirstStep FindWhereToUnload(InGameOrder& order, const IPlayerActor& miner, FirstStep step);

@@ -246,7 +246,7 @@ void InGamePhase::Update(float deltaTime) {
     offers.Tick(deltaTime);
     UpdateMineFocusRoom();
     guideFocus.Refresh();
-    screens.notes.SetLed(!guideFocus.HasToDig());
+    screens.notes.SetErrand(guideFocus.CurrentErrand());
     quests.Tick(deltaTime);
     screens.ShowToDoButton(places.HasToDo());
     light.Tick();

@@ -25,7 +25,7 @@ void NoteMessageManager::Hide(const std::string& messageKey) {
 }
 
 void NoteMessageManager::HideActive() {
-    if (model) Hide(std::string(model->Value().Message));
+    if (model) Hide(std::string(activeKey));
 }
 
 const NoteMessageManager::Entry* NoteMessageManager::FindNewest() const {
@@ -33,14 +33,20 @@ const NoteMessageManager::Entry* NoteMessageManager::FindNewest() const {
     for (const auto& [key, entry] : entries) {
         const PlaygroundType place = entry.message.activePlayground;
         if (place != PlaygroundType::None && place != order.CurrentPlaygroundType()) continue;
-        if (entry.message.whileHeDigs && isLed) continue;
         if (!newest || entry.number > newest->number) newest = &entry;
     }
     return newest;
 }
 
-void NoteMessageManager::SetLed(bool isNowLed) {
-    if (std::exchange(isLed, isNowLed) != isNowLed) Refresh();
+void NoteMessageManager::SetErrand(Errand newErrand) {
+    if (std::exchange(errand, newErrand) != newErrand) Refresh();
+}
+
+const std::string& NoteMessageManager::KeyNow(const ShowNoteMessageCommand& message) const {
+    if (errand == Errand::ToDig && !message.keyToDig.empty()) return message.keyToDig;
+    if (errand == Errand::ToSell && !message.keyToSell.empty()) return message.keyToSell;
+    if (errand == Errand::ToCollect && !message.keyToCollect.empty()) return message.keyToCollect;
+    return message.messageKey;
 }
 
 // Later a quest's card lies there, in mines how far they are broken.
@@ -56,11 +62,13 @@ void NoteMessageManager::Refresh() {
         return;
     }
     const ShowNoteMessageCommand& message = newest->message;
-    if (model && model->Value().Message == message.messageKey && model->Value().SortOrder == message.sortOrder &&
+    const std::string& text = KeyNow(message);
+    activeKey = message.messageKey;
+    if (model && model->Value().Message == text && model->Value().SortOrder == message.sortOrder &&
         model->Value().IsAtTop == IsTopFree())
         return model->SetArgs(Arguments(message));
     model = std::make_shared<GuideMessageUIModel>(
-        GuideMessageUIModelInitValue{message.messageKey, Arguments(message), message.sortOrder, IsTopFree()});
+        GuideMessageUIModelInitValue{text, Arguments(message), message.sortOrder, IsTopFree()});
     ui.Open(model);
 }
 
@@ -69,7 +77,7 @@ void NoteMessageManager::OnInGameEvent(const InGameEvent& event) {
         ShowNoteMessageCommand& message = entry.message;
         if (!message.hasProgress || !message.progressEvent || !message.progressEvent->IsSame(event)) continue;
         message.progressCount = std::min(message.progressCount + 1, Target(message));
-        if (model && model->Value().Message == key) model->SetArgs(Arguments(message));
+        if (model && activeKey == key) model->SetArgs(Arguments(message));
     }
 }
 

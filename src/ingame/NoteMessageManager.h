@@ -2,6 +2,7 @@
 #include <map>
 
 #include "contract/ScreenCommands.h"
+#include "guide/WhatComesFirst.h"
 
 class GuideMessageUIModel;
 class InGameOrder;
@@ -18,8 +19,8 @@ public:
     void Show(const ShowNoteMessageCommand& command);  // anew, if it is there already
     void Hide(const std::string& messageKey);
     void HideActive();
-    void SetLed(bool isNowLed);  // an arrow leads him to something else than rocks
-    void Refresh();              // the player has come to another place, or the HUD has grown
+    void SetErrand(Errand newErrand);  // what the arrow leads him to: some lines say it in other words
+    void Refresh();                    // the player has come to another place, or the HUD has grown
     void OnInGameEvent(const InGameEvent& event);
     void Clear();
 
@@ -29,6 +30,7 @@ private:
         std::int64_t number;  // higher is newer
     };
     const Entry* FindNewest() const;
+    const std::string& KeyNow(const ShowNoteMessageCommand& message) const;
     bool IsTopFree() const;
 
     UIService& ui;
@@ -37,5 +39,6 @@ private:
     std::map<std::string, Entry> entries;
     std::shared_ptr<GuideMessageUIModel> model;  // of the message that is shown
     std::int64_t lastNumber = 0;
-    bool isLed = false;
+    std::string activeKey;  // of its entry
+    Errand errand = Errand::ToTheAim;
 };

@@ -39,16 +39,20 @@ TEST_F(NoteMessageManagerTest, ShowsTheNewestThatIsMeantForThisPlace) {
     EXPECT_FALSE(Reads(Say(carry)));
 }
 
-TEST_F(NoteMessageManagerTest, ALineForWhoDigsGivesWayToAnArrow) {
-    ShowNoteMessageCommand dig("UI_TEXT_ONBOARDING_EARN_SMITH");
-    dig.whileHeDigs = true;
-    Ask("UI_TEXT_ONBOARDING_SMITH");
-    notes.Show(dig);
-    EXPECT_TRUE(Reads(Say(dig.messageKey)));
-    notes.SetLed(true);
-    EXPECT_TRUE(Reads(Say("UI_TEXT_ONBOARDING_SMITH")));
-    notes.SetLed(false);
-    EXPECT_TRUE(Reads(Say(dig.messageKey)));
+TEST_F(NoteMessageManagerTest, SaysWhatComesBeforeTheAimInWordsOfItsOwn) {
+    ShowNoteMessageCommand smith("UI_TEXT_ONBOARDING_SMITH");
+    smith.keyToDig = "UI_TEXT_ONBOARDING_EARN_SMITH";
+    smith.keyToSell = "UI_TEXT_ONBOARDING_SELL_SMITH";
+    notes.Show(smith);
+    EXPECT_TRUE(Reads(Say(smith.messageKey)));
+    notes.SetErrand(Errand::ToDig);
+    EXPECT_TRUE(Reads(Say(smith.keyToDig)));
+    notes.SetErrand(Errand::ToSell);
+    EXPECT_TRUE(Reads(Say(smith.keyToSell)));
+    notes.Hide(smith.messageKey);
+    EXPECT_FALSE(Reads(Say(smith.keyToSell)));
+    Ask("UI_TEXT_ONBOARDING_CART");
+    EXPECT_TRUE(Reads(Say("UI_TEXT_ONBOARDING_CART"))) << "one line for all";
 }
 
 TEST_F(NoteMessageManagerTest, StandsRightUnderTheHudUntilAQuestOrAMineNeedsThePlace) {

@@ -218,26 +218,40 @@ TEST_F(GuideFocusTest, InTheMineTheLineSaysWhatIsNext) {
     Phase().ChangePlayGround(PlaygroundType::UnGround_Bronze, World().Town->GetTeleport(MineType::Bronze).Beacon());
     Play(6);
     const SceneObject* home = &World().GetMineLayout(MineType::Bronze)->GetTeleportExit(1)->Beacon().Object();
-    const auto expect = [&](bool isToDig, const char* when) {
+    const auto expect = [&](const SceneObject* target, const char* line, const char* when) {
         Play(0.2f);
-        EXPECT_EQ(Target(), isToDig ? nullptr : home) << when;
-        EXPECT_EQ(Line(), isToDig ? "Dig ore, then hire a carrier" : "Hire a carrier to bring ore to the forge")
-            << when;
+        EXPECT_EQ(Target(), target) << when;
+        EXPECT_EQ(Line(), line) << when;
     };
-    expect(true, "he has nothing");
+    const char* dig = "Dig ore, then hire a carrier";
+    const char* sell = "Sell swords, then hire a carrier";
+    expect(nullptr, dig, "he has nothing");
     OreStand& yard = *World().GetTargetOreStand(OreType::Bronze);
     const auto sendOre = [&](int count) {
         for (int i = 0; i < count; ++i) yard.TryTake(NewOre(OreType::Bronze), nullptr);
     };
     sendOre(3);
-    expect(true, "that isn't worth the way");
+    expect(nullptr, dig, "that isn't worth the way");
     sendOre(2);
-    expect(false, "his hands would be full of it");
+    expect(home, sell, "his hands would be full of it");
     while (yard.Give(ObjectOnlyMaterial(), nullptr)) {
     }
-    expect(true, "somebody took it");
+    expect(nullptr, dig, "somebody took it");
     World().Town->Object().FindFirst<CashCounter>()->Gold().AddGold(60, false);
-    expect(false, "the wage lies on the counter");
+    expect(home, "Take your gold, then hire a carrier", "the wage lies on the counter");
+}
+
+// The mine would refuse him, and customers soon make room.
+TEST_F(GuideFocusTest, WhoHoldsSwordsWaitsAtAFullShelf) {
+    DeveloperTools::JumpTo(Phase().Access(), 34);
+    Play(3);
+    auto& shelf = *World().FindFurniture<DisplayStand>(PlaceType::DisplayStand_Sword_01);
+    while (shelf.TryTake(NewWeapon(ProductType::Sword), nullptr)) {
+    }
+    World().Player->ReceiveHandProducts(std::vector{&NewWeapon(ProductType::Sword)});
+    Play(0.2f);
+    EXPECT_EQ(Target(), Phase().GetGuideFocusTarget(PlaceType::DisplayStand_Sword_01));
+    EXPECT_EQ(Line(), "Sell swords, then hire a smith");
 }
 
 // It stands in the mine, so being there isn't enough.
