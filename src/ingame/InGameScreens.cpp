@@ -51,6 +51,7 @@ static void ConnectUpgrades(InGameUIModelDependencies& game, UpgradeMenus& menus
     game.HasAnyAvailablePlayerUpgrade = [&upgrades] { return upgrades.HasAnyAvailablePlayerUpgrade(); };
     game.HasAnyAvailableWorkerUpgrade = [&upgrades] { return upgrades.HasAnyAvailableWorkerUpgrade(); };
     game.HasAnyAvailableWeaponUpgrade = [&upgrades] { return upgrades.HasAnyAvailableWeaponUpgrade(); };
+    game.HasAnyAvailableMineToolUpgrade = [&upgrades] { return upgrades.HasAnyAvailableMineToolUpgrade(); };
 }
 
 static void ConnectBigBuyers(InGameUIModelDependencies& game, BigBuyers& bigBuyers) {

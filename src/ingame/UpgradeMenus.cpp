@@ -94,6 +94,7 @@ void UpgradeMenus::OpenMineToolUI() {
     menu->EquipMineTool = [this](int toolID) {
         if (parts.world.Player) parts.world.Player->EquipMineTool(toolID);
     };
+    menu->HasAnyAvailableUpgrade = [this] { return upgrades.HasAnyAvailableMineToolUpgrade(); };
     parts.ui.Open(menu);
     parts.order.SendInGameEvent(UIEvent(UIEventType::OpenMineTool));
 }

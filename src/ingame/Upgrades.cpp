@@ -118,6 +118,21 @@ std::optional<Upgrades::Price> Upgrades::WeaponPrice(int weaponID) const {
     return Price{now->UpgradeCost, 0};
 }
 
+// Here, prices are in the row to which a step leads.
+std::optional<Upgrades::Price> Upgrades::DiggingPowerPrice(int toolID) const {
+    if (!parts.user.IsMineToolUnlocked(toolID)) return {};
+    const int next = parts.user.GetMineToolDiggingPowerLevel(toolID) + 1;
+    const auto* row = parts.design.TryGetMineToolDiggingPowerData(toolID, next);
+    return StepPrice(row, row);
+}
+
+std::optional<Upgrades::Price> Upgrades::DiggingSpeedPrice(int toolID) const {
+    if (!parts.user.IsMineToolUnlocked(toolID)) return {};
+    const int next = parts.user.GetMineToolDiggingSpeedLevel(toolID) + 1;
+    const auto* row = parts.design.TryGetMineToolDiggingSpeedData(toolID, next);
+    return StepPrice(row, row);
+}
+
 bool Upgrades::CanPay(const std::optional<Price>& price) const {
     return price && parts.user.GetGold() >= price->gold && parts.user.GetSpecialOre() >= price->specialOre;
 }
@@ -135,6 +150,12 @@ bool Upgrades::HasAnyAvailableWorkerUpgrade() const {
 bool Upgrades::HasAnyAvailableWeaponUpgrade() const {
     return std::ranges::any_of(parts.design.GetWeaponDataList(),
                                [&](const WeaponData& weapon) { return CanPay(WeaponPrice(weapon.ID)); });
+}
+
+bool Upgrades::HasAnyAvailableMineToolUpgrade() const {
+    const int tool = parts.user.GetEquippedMineToolID();
+    return parts.user.GetPlace(PlaceType::Workbench) == 1 &&
+           (CanPay(DiggingPowerPrice(tool)) || CanPay(DiggingSpeedPrice(tool)));
 }
 
 bool Upgrades::TrySpend(const std::optional<Price>& price) {
@@ -220,18 +241,14 @@ bool Upgrades::TryWeaponUpgrade(int weaponID) {
 // Other than everywhere else, the row of a tool's next level says what that level costs.
 bool Upgrades::TryUpgradeDiggingPower(int toolID) {
     parts.order.SendInGameEvent(UIEvent(UIEventType::UpgradeMineTool));
-    const auto* next =
-        parts.design.TryGetMineToolDiggingPowerData(toolID, parts.user.GetMineToolDiggingPowerLevel(toolID) + 1);
-    if (!parts.user.IsMineToolUnlocked(toolID) || !TrySpend(StepPrice(next, next))) return false;
+    if (!TrySpend(DiggingPowerPrice(toolID))) return false;
     parts.user.AddMineToolDiggingPowerLevel(toolID);
     return true;
 }
 
 bool Upgrades::TryUpgradeDiggingSpeed(int toolID) {
     parts.order.SendInGameEvent(UIEvent(UIEventType::UpgradeMineTool));
-    const auto* next =
-        parts.design.TryGetMineToolDiggingSpeedData(toolID, parts.user.GetMineToolDiggingSpeedLevel(toolID) + 1);
-    if (!parts.user.IsMineToolUnlocked(toolID) || !TrySpend(StepPrice(next, next))) return false;
+    if (!TrySpend(DiggingSpeedPrice(toolID))) return false;
     parts.user.AddMineToolDiggingSpeedLevel(toolID);
     return true;
 }

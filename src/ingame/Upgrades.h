@@ -31,6 +31,7 @@ public:
     bool HasAnyAvailablePlayerUpgrade() const;
     bool HasAnyAvailableWorkerUpgrade() const;
     bool HasAnyAvailableWeaponUpgrade() const;
+    bool HasAnyAvailableMineToolUpgrade() const;  // of the tool in his hand, at the tool bench
 
     bool TryPlayerUpgrade(PlayerUpgradeType type);
     bool TryWorkerUpgrade(PlaceType worker);
@@ -55,6 +56,8 @@ private:
     std::optional<Price> PlayerPrice(const PlayerUpgradeData& upgrade) const;
     std::optional<Price> WorkerPrice(const WorkerUpgradeData& upgrade) const;
     std::optional<Price> WeaponPrice(int weaponID) const;
+    std::optional<Price> DiggingPowerPrice(int toolID) const;
+    std::optional<Price> DiggingSpeedPrice(int toolID) const;
 
     bool CanPay(const std::optional<Price>& price) const;
     bool TrySpend(const std::optional<Price>& price);  // tells the player if he has too little

@@ -4,11 +4,13 @@
 
 #include "contract/GuidanceEvents.h"
 #include "contract/InGameOrder.h"
+#include "data/names/PlaceType.h"
 #include "data/tables/MineToolData.h"
 #include "data/tables/MineToolDiggingPowerData.h"
 #include "data/tables/MineToolDiggingSpeedData.h"
 #include "save/UserCacheService.h"
 #include "services/ResourceService.h"
+#include "services/UIService.h"
 
 static const Registered<MineToolUIView> registeredMineToolUIView;
 static const Registered<MineToolUIPresenter> registeredMineToolUIPresenter;
@@ -47,6 +49,8 @@ void MineToolUIView::Authored(Fields& field) {
     UpgradePopupView::Authored(field);
     AuthorToolFields(field, "textToolName", {"checkPickaxe", "checkHammer", "checkDrill"});
     field("btnEquip", btnEquip, Required);
+    field("btnBench", btnBench, Required);
+    field("redDotBench", redDotBench, Required);
     field("imageToolIcon", imageToolIcon, Required);
     field("iconSelect", iconSelect, Required);
     field("iconLock", iconLock, Required);
@@ -61,7 +65,9 @@ void MineToolUIView::Authored(Fields& field) {
 
 void MineToolUIPresenter::OnCreate() {
     MineToolPopupPresenter::OnCreate();
-    equipPress = Object().Need<MineToolUIView>().btnEquip->clicked.Subscribe([this] { Equip(); });
+    const auto& view = Object().Need<MineToolUIView>();
+    equipPress = view.btnEquip->clicked.Subscribe([this] { Equip(); });
+    benchPress = view.btnBench->clicked.Subscribe([this] { GoToBench(); });
 }
 
 void MineToolUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
@@ -123,6 +129,8 @@ void MineToolUIPresenter::ShowTool(const MineToolData& tool) {
     const auto& view = Object().Need<MineToolUIView>();
     view.imageToolIcon->icon = resources.GetSprite("MineToolIcon", tool.IconKey);
     ShowEquipState(tool.ID);
+    view.btnBench->Object().SetActive(user.GetPlace(PlaceType::Workbench) > 0 && user.IsMineToolUnlocked(tool.ID));
+    view.redDotBench->SetActive(tool.ID == user.GetEquippedMineToolID() && model && model->HasAnyAvailableUpgrade());
     const auto shown = GetDigging(resources, user, tool.ID);
     const auto held = GetDigging(resources, user, user.GetEquippedMineToolID());
     if (!shown) return;
@@ -157,6 +165,12 @@ void MineToolUIPresenter::Equip() {
     model->EquipMineTool(tool->ID);
     RefreshUI();
     Service<InGameOrder>().SendInGameEvent(UIEvent(UIEventType::EquipMineTool));
+}
+
+void MineToolUIPresenter::GoToBench() {
+    const MineToolData* tool = FocusedTool();
+    Service<UIService>().Close(Type());
+    if (tool) Service<InGameOrder>().OpenWorkbenchUI(tool->Type);
 }
 
 // The event comes last: whoever hears it may open the popup again.

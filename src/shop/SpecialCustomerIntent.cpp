@@ -23,9 +23,15 @@ bool SpecialCustomerIntentForProduct::Accepts(const IObject& object, Received re
 }
 
 std::vector<BigBuyerOrderSlotInfo> SpecialCustomerIntentForProduct::GetSlots(Received received) const {
-    const std::string icon = ResourceService::GetSprite(ResourceKey::GetWeaponIcon(Product, OreType::Bronze, Level));
+    const auto icon = [this](OreType metal) {
+        return ResourceService::GetSprite(ResourceKey::GetWeaponIcon(Product, metal, Level));
+    };
     const std::string name = LocalizeTextKeyHelper::GetWeaponNameKey(Product);
-    return {{icon, name, static_cast<int>(received.size()), RequiredQuantity, true}};
+    return {{icon(OreType::Bronze),
+             name,
+             static_cast<int>(received.size()),
+             RequiredQuantity,
+             {icon(OreType::Silver), icon(OreType::Gold)}}};
 }
 
 std::int64_t SpecialCustomerIntentForProduct::PriceOf(std::int64_t count, bool hasBonus) const {

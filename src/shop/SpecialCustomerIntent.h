@@ -17,7 +17,7 @@ struct BigBuyerOrderSlotInfo {
     std::string nameKey;
     int currentQuantity = 0;
     int requiredQuantity = 0;
-    bool isOfAnyMetal = false;  // whatever that of its picture is
+    std::vector<std::string> otherIcons{};  // the same of other metals, if any will do
 };
 
 // What a big buyer came for, how long he waits for it, and what he pays. All that he ever gets is of one sort, weapons

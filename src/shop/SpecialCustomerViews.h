@@ -24,11 +24,11 @@ private:
         Ref<SceneObject> parent;
         Ref<Image> icon;
         Ref<Label> quantityText;
+        std::vector<std::string> icons;  // that take turns
     };
     std::vector<Slot> slots;
     Ref<Label> remainTimeText;
     Ref<Button> button;
-    std::string colorAnyMetal;  // lets a weapon's picture show only what kind it is
 };
 
 // What he says, letter by letter if wanted.

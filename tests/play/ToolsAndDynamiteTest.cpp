@@ -14,6 +14,8 @@
 #include "mine/DynamiteBox.h"
 #include "mine/TeleportCave.h"
 #include "screens/DynamiteUpgradeUIPresenter.h"
+#include "screens/InGameUIView.h"
+#include "screens/MineToolUIPresenter.h"
 #include "screens/WorkbenchUIPresenter.h"
 #include "shop/Workbench.h"
 
@@ -51,6 +53,24 @@ TEST_F(ToolsAndDynamiteTest, WhoComesToTheWorkbenchIsShownHowHisPickaxeGetsBette
     Quit();
     Start();
     EXPECT_EQ(User().GetMineToolDiggingPowerLevel(1), 2);
+}
+
+TEST_F(ToolsAndDynamiteTest, AMarkSaysThatTheBenchCouldMakeHisToolBetterAndLeadsThere) {
+    Request<UnlockMineToolCommand>(MineToolType::Pickaxe);
+    Request<ContentsUnlockCommand>(ContentsUnlockType::MineTool);
+    const auto& hud = *game->bootstrap->ui.Get<UIPresenterBase>(UIType::InGameUI)->Object().Find<InGameUIView>();
+    User().AddGold(100000);
+    EXPECT_FALSE(hud.mineTool.redDot->IsActive()) << "there is no bench";
+    Request<BuildWorkbenchCommand>();
+    User().AddGold(1);
+    EXPECT_TRUE(hud.mineTool.redDot->IsActive());
+
+    const UIService& ui = game->bootstrap->ui;
+    Tap(*hud.mineTool.button);
+    Play(1);
+    Tap(*ui.Get<UIPresenterBase>(UIType::PopupMineToolUI)->Object().Need<MineToolUIView>().btnBench);
+    EXPECT_TRUE(ui.IsOpen(UIType::PopupWorkbenchUI));
+    EXPECT_FALSE(ui.IsOpen(UIType::PopupMineToolUI));
 }
 
 TEST_F(ToolsAndDynamiteTest, TheMinerChangesHisToolInItsMenu) {
