@@ -180,8 +180,10 @@ private:
         return found != after.end() && found->second == one &&
                !town->Plan().layout.sequenceUnlockBeacons.Contains(ToText(other));
     }
-    // So the other one has long been paid.
-    bool IsMuchDearer(UnlockBeacon one, UnlockBeacon other) const { return prices.at(one) >= 5 * prices.at(other); }
+    // So the other one has long been paid; only dummies can wait for ever.
+    bool IsMuchDearer(UnlockBeacon one, UnlockBeacon other) const {
+        return prices.at(one) >= 5 * prices.at(other) && !ToText(other).starts_with("Dummy");
+    }
     // Not yet there while the pad is.
     bool ComesAfter(const std::string& owner, UnlockBeacon pad) const {
         const auto opener = openers.find(owner);
@@ -231,7 +233,7 @@ private:
         const Shape plate = SpaceOf(*pad.Object().Find<Collider>());
         Need(IsInside(town->Plan().minerEdge, pad.Object().WorldPosition()),
              name + " lies beyond minerEdge, where the miner can't go");
-        CheckOtherPads(id, plate);
+        CheckOtherPads(id, pad, plate);
         CheckGifts(id, plate);
         const auto opensIt = [&](const std::string& owner) {
             const auto opener = openers.find(owner);
@@ -274,6 +276,10 @@ private:
                 Need(!GrowsThrough(*piece, pad),
                      piece->name + " at " + Told(piece->WorldPosition()) + " grows through the pad " + ToText(id));
         }
+    }
+    static Shape FrameOf(const UnlockBeaconBase& pad) {
+        const Placement& place = pad.Object().World();
+        return Shape::Box(place.at, {2, 2, 2.66f}).Turned(place.forward);
     }
     // Whether both can be there at once.
     bool MeetsDressing(UnlockBeacon pad, const TownPlan::Dressing& dressing) const {
@@ -338,11 +344,11 @@ private:
         }
     }
 
-    void CheckOtherPads(UnlockBeacon id, const Shape& plate) {
+    void CheckOtherPads(UnlockBeacon id, const UnlockBeaconBase& pad, const Shape& plate) {
         const std::string name = "the pad " + ToText(id);
         for (const auto& [otherID, other] : town->UnlockBeacons())
             Need(id >= otherID || IsBefore(id, otherID) || IsBefore(otherID, id) || IsMuchDearer(id, otherID) ||
-                     IsMuchDearer(otherID, id) || Gap(plate, SpaceOf(*other->Object().Find<Collider>())) > 0.5f,
+                     IsMuchDearer(otherID, id) || Gap(FrameOf(pad), FrameOf(*other)) > 0.1f,
                  name + " and the pad " + ToText(otherID) + " touch, and can be there at the same time");
         for (const auto& [nextID, next] : town->UnlockBeacons())
             Need(!ShowsAfter(id, nextID) || Gap(plate, SpaceOf(*next->Object().Find<Collider>())) >= 2 * body,

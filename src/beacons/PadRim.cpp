@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <array>
+#include <optional>
 
 #include "beacons/GoldRim.h"
 #include "beacons/UnlockBeaconBase.h"
@@ -8,9 +9,11 @@
 #include "engine/physics/Physics.h"
 
 // The frame around a pad. Who stands there with half of his body pays, too, unless he digs, turns his back to it or
-// also touches another pad. Towards the camera it reaches as far as his hat covers the pad; there, whatever else serves
-// him comes first. Whoever stays for a while, with nothing to do and gold enough, has come for the nearest one all the
-// same. And a pad that appears under his toes waits until he steps onto it.
+// also touches another pad. But he may only rest beside it, so here it takes no money that doesn't open it at once, and
+// none from whoever is busy with goods. Ore is always paid in parts: no backpack holds all of it. Towards the camera it
+// reaches as far as his hat covers the pad; there, whatever else serves him comes first. Whoever stays for a while,
+// with nothing to do and gold enough, has come for the nearest one all the same. And a pad that appears under his toes
+// waits until he steps onto it.
 class PadRim final : public Component, public StayListener {
 public:
     void Authored(Fields& field) override { field("pad", pad, Required); }
@@ -28,18 +31,30 @@ public:
         const bool isOnPad = pad->Object().Find<Collider>()->Space().Overlaps(other.Space());
         if (isOnPad) wasThereFirst = false;
         if (isOnPad || wasThereFirst) return;
-        if (Digs(other) || ((LooksAway(other) || IsElsewhere(other)) && !WaitsForIt(other))) {
+        if (Digs(other) || WouldOnlyLoseMoney() || CameWithGoods(other) ||
+            ((LooksAway(other) || IsElsewhere(other)) && !WaitsForIt(other))) {
             pad->OnTouchExit(other);
         } else {
             pad->OnTouchStay(other);
         }
     }
-    void OnTouchExit(Collider& other) override { pad->OnTouchExit(other); }
+    void OnTouchExit(Collider& other) override {
+        hadGoodsAt.reset();
+        pad->OnTouchExit(other);
+    }
 
 private:
     static bool Digs(const Collider& visitor) {
         const auto* miner = visitor.Object().FindInParents<IPlayerActor>();
         return miner && miner->IsDigging();
+    }
+    bool WouldOnlyLoseMoney() const { return pad->TakesMoney() && !pad->CanBePaid(); }
+    // Once a shelf has taken them all, he still stands there for its sake.
+    bool CameWithGoods(const Collider& visitor) {
+        const Vector3 place = visitor.Object().WorldPosition();
+        const auto* miner = visitor.Object().FindInParents<IPlayerActor>();
+        if (miner && !miner->IsMineMode() && miner->HasCarriedObject()) hadGoodsAt = place;
+        return hadGoodsAt && (place - *hadGoodsAt).Length() < still;
     }
     bool LooksAway(const Collider& visitor) const {
         const Placement& miner = visitor.Object().World();
@@ -47,7 +62,6 @@ private:
     }
     bool WaitsForIt(const Collider& visitor) {
         constexpr double aWhile = 0.8;  // s
-        constexpr float still = 0.01f;  // m
         const double now = Object().scene.Time().now;
         const Vector3 place = visitor.Object().WorldPosition();
         const auto* miner = visitor.Object().FindInParents<IPlayerActor>();
@@ -82,9 +96,12 @@ private:
         return std::any_of(found.begin(), found.begin() + count, [&](const Collider* zone) { return isMeant(*zone); });
     }
 
+    static constexpr float still = 0.01f;  // m, that he may move
+
     Ref<UnlockBeaconBase> pad;
     double appeared = 0;         // s
     bool wasThereFirst = false;  // whoever stands on it
+    std::optional<Vector3> hadGoodsAt;
     Vector3 waitsAt;
     double waitsSince = 0;  // s
 };

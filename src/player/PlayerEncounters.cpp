@@ -83,6 +83,8 @@ void PlayerEntity::OnProductSmithInteraction(IProductSmith& smith) {
     auto* stand = dynamic_cast<CraftMakingStand*>(&smith);
     const bool isBoxFull = stand && !stand->MaterialStand().HasSpace();
     const auto whatToDoWithOre = isBoxFull ? "UI_TEXT_EMPTY_HAND_DESC"_text : "UI_TEXT_ORE_TO_FORGE_DESC"_text;
+    const bool onlyFetches = stand && !stand->NeedsMaker() && inventory.FindProduct();
+    if (isAwake && onlyFetches) return feedback.SetBlockBubble(false);
     if (!isAwake || IsBlocked([&] { return stand && stand->TryMarkProductBlock(); }, whatToDoWithOre)) return;
     if (!IsIn(idle) && stand && !stand->HasMaker()) transport.Offer();
     if (!IsIn(idle) || atPad > 0 || !smith.TrySetup(actor)) return;

@@ -13,6 +13,7 @@
 #include "mine/DynamiteBox.h"
 #include "mine/OreContainer.h"
 #include "shop/CraftOutputStand.h"
+#include "shop/DisplayStand.h"
 #include "shop/OreStand.h"
 #include "shop/StayZone.h"
 #include "shop/TrainingDummy.h"
@@ -45,18 +46,20 @@ bool PlayerReach::LooksAt(const Collider& place) const {
     return AngleBetween(miner.World().forward, {way.x, 0, way.z}) < roughly;
 }
 
-// First what he carries goes or comes, because whoever works needs free hands. His hands only fill at what he looks at.
-// The bin comes last, and waits longer than for who stands at it: he may only be resting.
+// First what he carries goes or comes, because whoever works needs free hands. A shelf takes it from two steps away:
+// it gives nothing that he might not want. His hands only fill at what he looks at. The bin comes last, and waits
+// longer than for who stands at it: he may only be resting.
 PlayerReach::Places PlayerReach::FindPlaces(float standsFor) const {
     constexpr float regret = 2;  // s
     const Placement& body = miner.World();
-    std::array<Collider*, 16> ahead, around;
+    std::array<Collider*, 16> ahead, around, aStepAway;
     const auto find = [&](float forwards, float radius, std::span<Collider*> found) {
         const Vector3 middle = body.at + body.forward * forwards + Vector3{0, radius, 0};
         return found.first(physics.Find(Shape::Ball(middle, radius), zones, found));
     };
     const std::span<Collider*> placesAhead = find(0.5f, 0.5f, ahead);
     const std::span<Collider*> placesAround = find(0, 0.75f, around);
+    const std::span<Collider*> shelves = find(0, 1.3f, aStepAway);
 
     Places places;
     auto next = places.begin();
@@ -64,6 +67,8 @@ PlayerReach::Places PlayerReach::FindPlaces(float standsFor) const {
         const bool isNew = std::find(places.begin(), next, Ref(place)) == next;
         if (isNew && next != places.end()) *next++ = place;
     };
+    for (Collider* place : shelves)
+        if (place->Object().Find<DisplayStand>()) add(*place);
     for (const auto isMeant : {TakesOrGives, IsWork}) {
         for (Collider* place : placesAhead)
             if (isMeant(place->Object())) add(*place);

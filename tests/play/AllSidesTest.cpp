@@ -9,6 +9,7 @@
 #include "goods/ObjectProperties.h"
 #include "mine/DynamiteBox.h"
 #include "mine/TeleportCave.h"
+#include "player/PlayerFeedbackView.h"
 #include "shop/CashCounter.h"
 #include "shop/CraftMakingStand.h"
 #include "shop/DisplayStand.h"
@@ -250,7 +251,35 @@ TEST_F(AllSidesTest, WhoeverStopsBeforeAThingIsServed) {
     }
 }
 
-// The anvil is only a step away from these two. Who has no gold works there.
+// Whoever brings swords stops where he has room, and looks wherever he was pulled last.
+TEST_F(AllSidesTest, AShelfTakesWhatIsBroughtFromAStepBehindIt) {
+    auto* shelf = World().FindFurniture<DisplayStand>(PlaceType::DisplayStand_Sword_01);
+    for (const float aside : {-1.0f, 0.0f, 1.0f})
+        for (const float heading : {0, 90, 180, 270}) {
+            const int before = shelf->Size();
+            World().Player->TeleportTo({-9, 0, -7}, {});
+            Play(0.1f);
+            World().Player->ReceiveHandProducts(std::vector{&NewWeapon(ProductType::Sword)});
+            World().Player->TeleportTo(shelf->Object().World().Point({aside, 0, -2.3f}), {0, heading, 0});
+            EXPECT_TRUE(PlayUntil(2, [&] { return shelf->Size() > before; })) << aside << " m aside, " << heading;
+            while (shelf->Give(ProductType::Sword, OreType::Bronze)) {
+            }
+        }
+}
+
+TEST_F(AllSidesTest, TheAnvilAsksForFreeHandsOnlyIfThereIsOreToForge) {
+    auto& forge = *World().FindFurniture<CraftMakingStand>(PlaceType::Workbench_Sword);
+    const SceneObject& speech = *game->scene.Root().FindFirst<PlayerFeedbackView>()->speechBubble;
+    World().Player->ReceiveHandProducts(std::vector{&NewWeapon(ProductType::Sword)});
+    World().Player->TeleportTo(forge.MakerPosition(), {});
+    Play(1);
+    EXPECT_FALSE(speech.IsActive());
+    forge.MaterialStand().TryTake(NewOre(OreType::Bronze), nullptr);
+    Play(1);
+    EXPECT_TRUE(speech.IsActive());
+}
+
+// The anvil is only a step away from these two. Who has no gold, or on the frame too little, works there.
 TEST_F(AllSidesTest, WhoeverStopsAtAPadPaysBeforeAnythingElseDrawsHim) {
     constexpr int price = 1000;
     auto& forge = *World().FindFurniture<CraftMakingStand>(PlaceType::Workbench_Sword);
@@ -271,9 +300,12 @@ TEST_F(AllSidesTest, WhoeverStopsAtAPadPaysBeforeAnythingElseDrawsHim) {
                     const Vector3 place = pad.Object().WorldPosition() + Vector3{x, 0, z};
                     World().Player->TeleportTo(place + Vector3{0.5f, 0, -0.5f}, {});
                     WalkTo(place);
+                    const auto& miner = World().Player->Transform().Need<Collider>();
+                    const bool isOnIt = pad.Object().Find<Collider>()->Space().Overlaps(miner.Space());
                     const auto isPaid = [&] { return pad.RemainingAmount() < price; };
                     PlayUntil(2, [&] { return isPaid() || forge.HasMaker(); });
-                    EXPECT_EQ(isPaid(), gold > 0) << ToText(id) << " " << x << " " << z << " with " << gold;
+                    EXPECT_EQ(isPaid(), gold == price || (isOnIt && gold > 0))
+                        << ToText(id) << " " << x << " " << z << " with " << gold;
                     works += gold == 0 && forge.HasMaker();
                     Play(0.6f);  // he may be hopping there
                 }

@@ -62,6 +62,35 @@ TEST_F(PlayTest, WhoGoesOnStandingWithHalfAFootOnAPadPaysIt) {
     EXPECT_LT(User().GetGold(), gold);
 }
 
+// He may only rest beside it. There it takes all or nothing, and nothing from whoever is busy with goods.
+TEST_F(PlayTest, WhoStopsAtTheFrameOfAPadLosesNoGoldThatDoesNotOpenIt) {
+    Phase().ActivateBeacon(UnlockBeacon::LoadWorker1);
+    Play(1);
+    const UnlockBeaconBase& pad = **World().Town->UnlockBeacons().Find(UnlockBeacon::LoadWorker1);
+    const Placement& place = pad.Object().World();
+    const auto stopAt = [&](float aside) {
+        World().Player->TeleportTo(place.Point({aside + 0.5f, 0, 0}), {});
+        WalkTo(place.Point({aside, 0, 0}));
+        Play(5);
+    };
+    User().AddGold(pad.RequiredPaymentAmount() - 1 - User().GetGold());
+    const int gold = User().GetGold();
+    stopAt(1.1f);
+    EXPECT_EQ(User().GetGold(), gold);
+    stopAt(0.8f);
+    EXPECT_EQ(User().GetGold(), 0) << "on the pad itself, he means it";
+
+    User().AddGold(100);
+    World().Player->ReceiveHandProducts(std::vector{&NewWeapon(ProductType::Sword)});
+    stopAt(1.1f);
+    EXPECT_EQ(User().GetGold(), 100);
+    World().Player->TeleportTo(World().FindPlaceObject(PlaceType::TrashCan)->World().Point({0, 0, 0.85f}), {});
+    ASSERT_TRUE(PlayUntil(9, [&] { return !World().Player->HasCarriedObject(); }));
+    stopAt(1.1f);
+    EXPECT_EQ(User().GetGold(), 99);
+    EXPECT_TRUE(pad.IsCompleted());
+}
+
 TEST_F(PlayTest, WhoStopsOnTheWaysOfHisWorkPaysForNoPad) {
     Request<BuildCraftStandCommand>(ProductType::Sword);
     Request<BuildDisplayStandCommand>(ProductType::Sword, 1);
