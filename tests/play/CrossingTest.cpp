@@ -251,7 +251,19 @@ TEST_F(CrossingTest, WhoLiftsHisThumbToPullAnewArrivesWithFreeHands) {
 // From everywhere, in eight directions, past whatever one could walk round within two steps.
 TEST_F(CrossingTest, HeHangsOnNothingThatIsEasilyWalkedRound) {
     Request<UICommand>(UICommandType::CloseAllPopups);
-    PullPastEverything(game->scene.services.Get<WalkMap>(), {-10.5f, 0, -6.5f}, {19, 0, 13});
+    PullPastEverything(game->scene.services.Get<WalkMap>(), {-10.5f, 0, -6.5f}, {24, 0, 13});
+}
+
+// There the town ends.
+TEST_F(CrossingTest, HeGetsRoundTheOutermostShelf) {
+    constexpr Vector3 behind{21.9f, 0, 0.5f}, before{21.3f, 0, -3.5f};
+    Request<UICommand>(UICommandType::CloseAllPopups);
+    for (const auto& [from, to] : {std::pair(behind, before), std::pair(before, behind)})
+        for (const float aside : {-0.5f, 0.0f, 0.5f}) {
+            World().Player->TeleportTo(from + Vector3{aside, 0, 0}, {});
+            EXPECT_TRUE(WalkTo(to, 3, [&, to = to] { return (Miner() - to).Length() < 0.5f; }))
+                << "he hangs at " << Miner().x << " " << Miner().z;
+        }
 }
 
 TEST_F(CrossingTest, HeHangsOnNoRockThatIsEasilyWalkedRound) {
