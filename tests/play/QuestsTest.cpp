@@ -241,7 +241,7 @@ TEST_F(QuestsTest, TheCardSaysWhatIsStillMissing) {
     for (const PlaceType there : {PlaceType::Entrance_Silver, PlaceType::TrainingDummy_01, PlaceType::TrainingDummy_02,
                                   PlaceType::TrainingDummy_03, PlaceType::DisplayStand_Hammer_01})
         User().SetPlace(there, 1);
-    EXPECT_EQ(asks(11), "First: dig cave 1 up to 60%");
+    EXPECT_EQ(asks(11), "First: cave 1 at 60%");
     EXPECT_EQ(asks(15), "First: Lv. 14");
     EXPECT_EQ(asks(21), "Pay <sprite=\"coin\" index=0> 3,500") << "of the next dummy";
 
