@@ -24,9 +24,8 @@ static bool TakesOrGives(const SceneObject& place) {
     if (const auto* box = place.Find<DynamiteBox>()) return box->HasStick();
     return place.Find<IObjectHolder>() && !place.Find<TrashCan>();
 }
-static bool FillsHands(const SceneObject& place) {
-    return place.Find<OreStand>() || place.Find<CraftOutputStand>() || place.Find<DynamiteBox>();
-}
+static bool IsTable(const SceneObject& place) { return place.Find<OreStand>() || place.Find<CraftOutputStand>(); }
+static bool FillsHands(const SceneObject& place) { return IsTable(place) || place.Find<DynamiteBox>(); }
 static bool IsWork(const SceneObject& place) {
     const auto* dummy = place.Find<TrainingDummy>();
     return dummy ? dummy->IsBroken() : place.Find<StayZone>() != nullptr;
@@ -47,10 +46,11 @@ bool PlayerReach::LooksAt(const Collider& place) const {
 }
 
 // First what he carries goes or comes, because whoever works needs free hands. A shelf takes it from two steps away:
-// it gives nothing that he might not want. His hands only fill at what he looks at. The bin comes last, and waits
-// longer than for who stands at it: he may only be resting.
+// it gives nothing that he might not want. His hands only fill at what he looks at, or once he has stayed beside it.
+// The bin comes last, and waits longer than for who stands at it: he may only be resting.
 PlayerReach::Places PlayerReach::FindPlaces(float standsFor) const {
-    constexpr float regret = 2;  // s
+    constexpr float thought = 0.8f, regret = 2;  // s
+    const bool hasStayed = standsFor > thought;
     const Placement& body = miner.World();
     std::array<Collider*, 16> ahead, around, aStepAway, twoStepsAway;
     const auto find = [&](float forwards, float radius, std::span<Collider*> found) {
@@ -58,7 +58,7 @@ PlayerReach::Places PlayerReach::FindPlaces(float standsFor) const {
         return found.first(physics.Find(Shape::Ball(middle, radius), zones, found));
     };
     const std::span<Collider*> placesAhead = find(0.5f, 0.5f, ahead);
-    const std::span<Collider*> placesAround = find(0, 0.75f, around);
+    const std::span<Collider*> placesAround = find(0, hasStayed ? 1 : 0.75f, around);
     const std::span<Collider*> bins = find(0, 1, aStepAway);
     const std::span<Collider*> shelves = find(0, 1.3f, twoStepsAway);
 
@@ -74,7 +74,8 @@ PlayerReach::Places PlayerReach::FindPlaces(float standsFor) const {
         for (Collider* place : placesAhead)
             if (isMeant(place->Object())) add(*place);
         for (Collider* place : placesAround)
-            if (isMeant(place->Object()) && !FillsHands(place->Object())) add(*place);
+            if (isMeant(place->Object()) && (!FillsHands(place->Object()) || (hasStayed && IsTable(place->Object()))))
+                add(*place);
     }
     for (Collider* place : bins)
         if (standsFor > regret && place->Object().Find<TrashCan>() && LooksAt(*place)) add(*place);

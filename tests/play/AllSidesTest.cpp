@@ -178,8 +178,8 @@ TEST_F(AllSidesTest, AShelfServesWhoeverSeesItsGauge) {
     EXPECT_GT(places, 8);
 }
 
-// He stops half a step too early, looking roughly at it. Or his ring touches it, and he looks elsewhere; then only his
-// hands don't fill.
+// He stops half a step too early, looking roughly at it. Or his ring touches it, and he looks elsewhere; then his hands
+// fill a moment later.
 TEST_F(AllSidesTest, WhoeverStopsBeforeAThingIsServed) {
     constexpr float ring = 0.6f;
     constexpr float halfAStep = 0.3f;
@@ -227,7 +227,7 @@ TEST_F(AllSidesTest, WhoeverStopsBeforeAThingIsServed) {
         const Collider* body = BodyAt(errand.place);
         int places = 0;
         for (int side = 0; side < 32; ++side) {
-            const bool looksAway = side % 4 == 0 && &errand != &errands.back();
+            const bool looksAway = side % 4 == 0;
             const float heading = side * 11.25f;
             const Vector3 way = Placement::Turned({0, heading, 0}).forward;
             Vector3 place = errand.place - way * 3;
@@ -241,7 +241,7 @@ TEST_F(AllSidesTest, WhoeverStopsBeforeAThingIsServed) {
             errand.prepare();
             const float aside = looksAway ? 130 : side % 2 == 0 ? 20 : -20;
             World().Player->TeleportTo({place.x, 0, place.z}, {0, heading + aside, 0});
-            EXPECT_TRUE(PlayUntil(1, errand.isDone))
+            EXPECT_TRUE(PlayUntil(1.2f, errand.isDone))
                 << errand.name << " from " << heading << " degrees, at " << place.x << " " << place.z;
             const bool isWork = &errand < &errands[2];
             EXPECT_FALSE(isWork && PlayUntil(0.6f, [&] { return !errand.isDone(); })) << errand.name << " lets him go";
