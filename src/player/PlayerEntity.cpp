@@ -390,14 +390,15 @@ bool PlayerEntity::IsPushedAgainstWork(Vector3 direction) const {
     return AngleBetween(direction, {way.x, 0, way.z}) < straight;
 }
 
-// Whoever stops a step before a rock has come for it, but not if his thumb may be on its way to a button: that would
-// slip away with the picture.
+// Whoever stops a step before a rock has come for it. While his thumb may be on its way to a button, he waits: that
+// would slip away with the picture.
 Vector3 PlayerEntity::LastStepToARock() {
-    constexpr float aStep = 0.8f;  // m
-    constexpr float thought = 1;   // s
+    constexpr float aStep = 0.8f;             // m
+    constexpr float thought = 1, aPress = 4;  // s
     const bool mayStep = steppedUp < aStep && standsFor > thought && IsWaiting() && !dynamite.IsEquipped() &&
                          !inventory.IsFullBackpack() && !mining.DetectedPriorityTarget;
-    const IMineTarget* rock = mayStep && !reach.IsBesideButton() ? mining.FindBeyondReach(aStep) : nullptr;
+    const bool mayPress = mayStep && standsFor < aPress && reach.IsBesideButton();
+    const IMineTarget* rock = mayStep && !mayPress ? mining.FindBeyondReach(aStep) : nullptr;
     if (!rock) return {};
     const Vector3 way = rock->Transform().WorldPosition() - actor.Object().WorldPosition();
     return Normalized({way.x, 0, way.z});
