@@ -55,9 +55,9 @@ private:
 
     // He looks straight in, or roughly, and has come nearer faster than he has got on along the rock.
     bool MeansToGoIn(Vector3 place, const SceneObject& visitor) const {
-        constexpr float straight = 30, roughly = 48;  // degrees
+        constexpr float straight = 30, roughly = 57;  // degrees
         constexpr float oneStep = 0.15f;              // m
-        constexpr float slant = 1.1f;
+        constexpr float slant = 0.67f;
         const Vector3 way = place - *firstPlace;
         const bool walksIn = -way.z > std::max(oneStep, std::fabs(way.x) * slant);
         return Gait::LooksIn(Object(), visitor, walksIn ? roughly : straight);

@@ -340,7 +340,7 @@ TEST_P(MinesTest, OnlyWhoIsPulledAtTheDoorGoesIn) {
     Play(2);
     Request<UICommand>(UICommandType::CloseAllPopups);
     const Placement& door = Cave().Object().World();
-    for (const auto& [intoTheRock, goesIn] : {std::pair(10, false), {20, false}, {30, false}, {65, true}, {90, true}}) {
+    for (const auto& [intoTheRock, goesIn] : {std::pair(10, false), {20, false}, {30, false}, {45, true}, {90, true}}) {
         const Placement way = Placement::Turned({0, LookAngle_OnlyYAxis(door.right * -1) - intoTheRock, 0});
         World().Player->TeleportTo(door.Point({0.5f, 0, 1.5f}), {0, LookAngle_OnlyYAxis(way.forward), 0});
         WaitForCamera();
