@@ -6,9 +6,12 @@
 #include "contract/IPlayerActor.h"
 #include "engine/SceneObject.h"
 
+static constexpr float towards = 70;  // degrees
+
 void Gait::Begin(const SceneObject& door, const SceneObject& visitor, double now) {
     lastPlace = door.World().OwnPoint(visitor.WorldPosition());
     lastMove = now;
+    cameForDoor = LooksIn(door, visitor, towards);
 }
 
 bool Gait::HasStopped(const SceneObject& door, const SceneObject& visitor, double now) {
@@ -19,7 +22,8 @@ bool Gait::HasStopped(const SceneObject& door, const SceneObject& visitor, doubl
     const auto* miner = visitor.FindInParents<IPlayerActor>();
     if (std::hypot(step.x, step.z) >= least) {
         lastMove = now;
-    } else if (miner && miner->IsDigging() && !miner->HasFullBackpack()) {
+        cameForDoor = LooksIn(door, visitor, towards);
+    } else if (miner && miner->IsDigging() && !miner->HasFullBackpack() && !cameForDoor) {
         lastMove = INFINITY;  // afterwards he may rest there
     }
     return now - lastMove >= moment;

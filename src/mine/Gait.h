@@ -15,6 +15,7 @@ public:
     static bool LooksIn(const SceneObject& door, const SceneObject& visitor, float within);
 
 private:
-    Vector3 lastPlace;    // as the door sees it
-    double lastMove = 0;  // s
+    Vector3 lastPlace;         // as the door sees it
+    double lastMove = 0;       // s
+    bool cameForDoor = false;  // at his last step he looked at it, and not at a rock beside it
 };
