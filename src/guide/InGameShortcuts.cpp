@@ -7,6 +7,7 @@
 #include "contract/ScreenCommands.h"
 #include "engine/Scene.h"
 #include "guide/InGameConditionBeaconTracker.h"
+#include "shop/CraftMakingStand.h"
 #include "shop/DisplayStand.h"
 #include "shop/TrainingDummy.h"
 
@@ -78,7 +79,17 @@ void OpenMineToolUpgradeShortcut::Execute(const Guide& guide) const {
     if (toolType != MineToolType::None && IsDefined(toolType)) guide.order.OpenWorkbenchUI(toolType);
 }
 
-void FocusPlaceShortcut::Execute(const Guide& guide) const { Show(guide, placeType); }
+// So a look at the forge doesn't help him: he has to dig.
+static bool IsForgeOutOfOre(InGameOrder& order, PlaceType place) {
+    const SceneObject* thing = order.GetGuideFocusTarget(place);
+    const auto* forge = thing ? thing->FindInParents<CraftMakingStand>() : nullptr;
+    return forge && !forge->HasOre() && !forge->MaterialStand().HasMaterial() && !order.GetBestTakableOreStand();
+}
+
+void FocusPlaceShortcut::Execute(const Guide& guide) const {
+    if (IsForgeOutOfOre(guide.order, placeType)) return guide.order.FocusMineMiningTarget();
+    Show(guide, placeType);
+}
 
 void FocusUnlockBeaconShortcut::Execute(const Guide& guide) const {
     Show(guide, guide.pads.FindFirstOnTheWayTo(unlockBeacon));

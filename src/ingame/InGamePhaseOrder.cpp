@@ -140,11 +140,14 @@ int InGamePhase::CountOreForBigBuyer(OreType type) {
     if (!customer || !customer->CanBeServed()) return 0;
     return static_cast<const SpecialCustomerIntentForOre&>(customer->Intent()).CountMissing(type, customer->Received());
 }
-// Whoever sets out as soon as he sees him has fetched it by then. Nobody else shall find his forges cold.
+// Whoever sets out as soon as he sees him has fetched it by then, or has it dug and comes to carry it over. Nobody else
+// shall find his forges cold.
 int InGamePhase::CountOreKeptForBigBuyer(OreType type) {
-    constexpr float timeToFetchIt = 60;  // s
+    constexpr float timeToFetchIt = 60, timeToCarryIt = 40;  // s
     const SpecialCustomerEntity* customer = specialCustomers.Visits(true).Customer();
-    return customer && customer->ElapsedTime() < timeToFetchIt ? CountOreForBigBuyer(type) : 0;
+    const bool isExpected =
+        (customer && customer->ElapsedTime() < timeToFetchIt) || playgrounds.SinceLastMine() < timeToCarryIt;
+    return isExpected ? CountOreForBigBuyer(type) : 0;
 }
 bool InGamePhase::IsOreKeptForBigBuyer() {
     return std::ranges::any_of(std::array{OreType::Bronze, OreType::Silver, OreType::Gold}, [&](OreType ore) {

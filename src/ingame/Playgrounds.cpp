@@ -135,7 +135,10 @@ Task<> Playgrounds::WalkTo(const SceneObject& place, float darkness) {
     co_await All(miner.AutoMoveToAsync(there), blocker.FadeDimAsync(darkness, miner.GetAutoMoveDuration(there)));
 }
 
+double Playgrounds::SinceLastMine() const { return parts.scene.Time().now - leftMineAt; }
+
 void Playgrounds::TakeOreOffHisBack() {
+    leftMineAt = parts.scene.Time().now;
     carriedOres.emplace(parts.world.GetMineLayout(current)->RailSystem().LinkedStand(),
                         parts.world.Player->ReturnCarriedOreList());
 }

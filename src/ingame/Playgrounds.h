@@ -1,4 +1,6 @@
 #pragma once
+#include <cmath>
+
 #include "data/names/PlaygroundType.h"
 #include "engine/Ref.h"
 #include "engine/Tasks.h"
@@ -23,6 +25,7 @@ public:
     PlaygroundType Current() const { return current; }
     bool IsChanging() const { return isChanging; }
     bool IsInOtherMine(PlaceType entrance) const;  // while he is in one; None leads into no mine
+    double SinceLastMine() const;                  // s that he has been out of it
 
     // Nothing if he is there already, or on his way.
     void Change(PlaygroundType target, TeleportBeacon& source, CommandExecutor& commands);
@@ -65,7 +68,8 @@ private:
     PlaceLight& light;
     PlaygroundType current = PlaygroundType::OnGround;
     bool isChanging = false;
-    int sleeps = 0;  // that nobody has ended yet
+    double leftMineAt = -INFINITY;  // s
+    int sleeps = 0;                 // that nobody has ended yet
     Running change;
     Running warmup;
     Ref<TeleportCave> source;

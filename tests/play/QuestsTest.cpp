@@ -81,7 +81,9 @@ protected:
             const UnlockBeacon first = Phase().Access().unlockBeacons.FindFirstOnTheWayTo(pad->unlockBeacon);
             return Shows(WayTo(PadOrWhatHidesIt(first), BrannicManager::GetMineEntrancePlaceType(first)));
         }
-        if (const auto* place = dynamic_cast<const FocusPlaceShortcut*>(&shortcut))
+        // The forges have no ore, so he is shown where to dig.
+        const auto* place = dynamic_cast<const FocusPlaceShortcut*>(&shortcut);
+        if (place && !dynamic_cast<const CraftMakingStand*>(World().FindFurniture<FurnitureBase>(place->placeType)))
             return Shows(WayTo(World().FindPlaceObject(place->placeType),
                                BrannicManager::GetMineEntrancePlaceType(place->placeType)));
         const Vector3 here = LooksAt();
