@@ -73,11 +73,17 @@ void PlayerObjectTransport::InteractionEnter(IObjectHolder& holder) {
 void PlayerObjectTransport::Interaction(IObjectHolder& holder) {
     constexpr float aBump = 0.7f;  // s; whoever is pushed against it for longer means it
     if (IsSource(holder)) {
-        if (hasServedBuyer || (IsOnHisWayToBuyer() && CountForBuyer(holder) == 0)) return;
+        if (hasServedBuyer || (IsOnHisWayToBuyer() && CountForBuyer(holder) == 0) || WouldBeStuckWith(holder)) return;
         if (HasGoods(holder) && !inventory.IsFullHand()) Offer();
         if (isPassing || (!mind.hasStopped() && restsFor < aBump)) return;
     }
     if (TradeWith(holder) && IsSource(holder)) interactedHolder = holder;
+}
+
+// With ore that no forge has room for, he could only go to the bin.
+bool PlayerObjectTransport::WouldBeStuckWith(const IObjectHolder& source) const {
+    return dynamic_cast<const OreStand*>(&source) && CountForBuyer(source) == 0 &&
+           !services.order.GetBestAvailableMaterialStand();
 }
 
 void PlayerObjectTransport::Offer() {

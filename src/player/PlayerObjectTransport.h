@@ -42,6 +42,7 @@ public:
 
     // He takes or gives something here, or would as soon as he stands.
     bool HasBusiness() const { return interactedHolder || offered > 0; }
+    bool WouldBeStuckWith(const IObjectHolder& source) const;
     void Offer();  // He is beside something at which he could work.
 
     // Puts products straight into his hands, however many.

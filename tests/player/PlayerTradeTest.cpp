@@ -26,7 +26,13 @@ protected:
     bool IsWantedByBigBuyer(const IObject&) override { return isBuyerThere; }
 
     int CountOreForBigBuyer(OreType) override { return isBuyerThere ? 2 : 0; }
+    CraftMaterialStand* GetBestAvailableMaterialStand() override {
+        return hasForgeWithRoom ? &distantForge.MaterialStand() : nullptr;
+    }
 
+    CraftMakingStand& distantForge =
+        Build<CraftMakingStand>("Furniture/CraftStand", PlaceType::Workbench_Axe, {50, 0, 50});
+    bool hasForgeWithRoom = true;
     bool isBuyerThere = false;
 };
 
@@ -34,6 +40,10 @@ TEST_F(MinerTradeTest, FillsHisArmsAtAnOreStandAndPilesTheOreUp) {
     auto& stand = Build<OreStand>("Furniture/OreStand", PlaceType::OreStand_Bronze, {0, 0, 10});
     for (int i = 0; i < HandCapacity() + 5; ++i) stand.Store(MakeOre(), false);
     GoTo({0, 0, 11.3f});
+    hasForgeWithRoom = false;
+    Play(1);
+    EXPECT_EQ(stand.Count(), HandCapacity() + 5) << "he could only throw it away";
+    hasForgeWithRoom = true;
     Play(HandCapacity() * 0.1f + 0.6f);
     EXPECT_EQ(stand.Count(), 5);
     EXPECT_EQ(CountOf(FieldRewardOfferTriggerEvent(FieldRewardOfferTriggerType::HandCapacityFull)), 1);
