@@ -7,6 +7,7 @@
 #include "save/UserCacheService.h"
 #include "screens/GuideQuestUIPresenter.h"
 #include "screens/InGameUIPresenter.h"
+#include "shop/CraftMakingStand.h"
 #include "shop/Door.h"
 
 // A player who has learnt all that the guide teaches. Now a card always has something to do for him.
