@@ -52,14 +52,13 @@ PlayerReach::Places PlayerReach::FindPlaces(float standsFor) const {
     constexpr float thought = 0.8f, regret = 2;  // s
     const bool hasStayed = standsFor > thought;
     const Placement& body = miner.World();
-    std::array<Collider*, 16> ahead, around, aStepAway, twoStepsAway;
+    std::array<Collider*, 16> ahead, around, twoStepsAway;
     const auto find = [&](float forwards, float radius, std::span<Collider*> found) {
         const Vector3 middle = body.at + body.forward * forwards + Vector3{0, radius, 0};
         return found.first(physics.Find(Shape::Ball(middle, radius), zones, found));
     };
     const std::span<Collider*> placesAhead = find(0.5f, 0.5f, ahead);
     const std::span<Collider*> placesAround = find(0, hasStayed ? 1 : 0.75f, around);
-    const std::span<Collider*> bins = find(0, 1, aStepAway);
     const std::span<Collider*> shelves = find(0, 1.3f, twoStepsAway);
 
     Places places;
@@ -77,7 +76,7 @@ PlayerReach::Places PlayerReach::FindPlaces(float standsFor) const {
             if (isMeant(place->Object()) && (!FillsHands(place->Object()) || (hasStayed && IsTable(place->Object()))))
                 add(*place);
     }
-    for (Collider* place : bins)
+    for (Collider* place : placesAround)
         if (standsFor > regret && place->Object().Find<TrashCan>() && LooksAt(*place)) add(*place);
     return places;
 }

@@ -273,13 +273,9 @@ TEST_F(BigBuyersTest, CarriersLeaveHisOreOnTheStandForWhoeverSetsOutAtOnce) {
     EXPECT_FALSE(sign.IsActive());
     EXPECT_TRUE(PlayUntil(60, [&] { return missesOre.IsActive(); }));
 
-    const TeleportCave& cave = World().Town->GetTeleport(MineType::Bronze);
     User().SetContentsUnlocked(ContentsUnlockType::ExitMine, true);
-    World().Player->TeleportTo(cave.Out().WorldPosition(), {});
-    ASSERT_TRUE(GoThrough(cave, PlaygroundType::UnGround_Bronze));
-    const TeleportCave& exit = *World().GetMineLayout(MineType::Bronze)->GetTeleportExit(1);
-    World().Player->TeleportTo(exit.Out().WorldPosition(), {});
-    ASSERT_TRUE(GoThrough(exit, PlaygroundType::OnGround));
+    ASSERT_TRUE(EnterMine(MineType::Bronze));
+    ASSERT_TRUE(LeaveMine());
     Do({.action = CheatAction::AddOre, .amount = 3, .target = CheatTarget::Mine1OreStand, .oreType = OreType::Bronze});
     Play(20);
     EXPECT_EQ(stand.Count(), 3) << "he may have dug it for the buyer";

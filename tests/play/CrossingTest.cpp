@@ -269,11 +269,9 @@ TEST_F(CrossingTest, HeGetsRoundTheOutermostShelf) {
 TEST_F(CrossingTest, HeHangsOnNoRockThatIsEasilyWalkedRound) {
     const auto& physics = game->scene.services.Get<Physics>();
     for (const MineType type : {MineType::Bronze, MineType::Silver, MineType::Gold}) {
-        const TeleportCave& cave = World().Town->GetTeleport(type);
         MineLayout& mine = *World().GetMineLayout(type);
         Request<UICommand>(UICommandType::CloseAllPopups);
-        World().Player->TeleportTo(cave.Out().WorldPosition(), {});
-        ASSERT_TRUE(GoThrough(cave, PlaygroundOf(type)));
+        ASSERT_TRUE(EnterMine(type));
         const MineRoom& room = *mine.GetRoom(mine.RoomCount() - 1);
         World().Player->TeleportTo(room.ContainerCreatePoint(), {});
         Play(3);
@@ -284,9 +282,7 @@ TEST_F(CrossingTest, HeHangsOnNoRockThatIsEasilyWalkedRound) {
         WalkMap map(physics, "Player", 0.35f, {left, {right.x, 0, left.z}, right, {left.x, 0, right.z}});
         PullPastEverything(map, left, right);
 
-        const TeleportCave& exit = *mine.GetTeleportExit(1);
-        World().Player->TeleportTo(exit.Out().WorldPosition(), {});
-        ASSERT_TRUE(GoThrough(exit, PlaygroundType::OnGround));
+        ASSERT_TRUE(LeaveMine());
     }
 }
 
@@ -324,11 +320,9 @@ TEST_F(CrossingTest, TheBinTakesFromWhomeverStopsBeforeItAndLooksAtIt) {
 
 TEST_F(CrossingTest, WhoIsPulledAtTheWallBesideAGateFindsThrough) {
     for (const MineType type : {MineType::Bronze, MineType::Silver, MineType::Gold}) {
-        const TeleportCave& cave = World().Town->GetTeleport(type);
         MineLayout& mine = *World().GetMineLayout(type);
         Request<UICommand>(UICommandType::CloseAllPopups);
-        World().Player->TeleportTo(cave.Out().WorldPosition(), {});
-        ASSERT_TRUE(GoThrough(cave, PlaygroundOf(type)));
+        ASSERT_TRUE(EnterMine(type));
         mine.GetRoom(1)->BreakAllRocks();
         const Placement& gate = mine.GetRoom(2)->Object().World();
         for (const float side : {-2.4f, 2.4f}) {
@@ -337,8 +331,6 @@ TEST_F(CrossingTest, WhoIsPulledAtTheWallBesideAGateFindsThrough) {
             WalkTo(gate.Point({side, 0, 20}), 2);
             EXPECT_GT(gate.OwnPoint(Miner()).z, 0) << ToText(type) << side;
         }
-        const TeleportCave& exit = *mine.GetTeleportExit(1);
-        World().Player->TeleportTo(exit.Out().WorldPosition(), {});
-        ASSERT_TRUE(GoThrough(exit, PlaygroundType::OnGround));
+        ASSERT_TRUE(LeaveMine());
     }
 }

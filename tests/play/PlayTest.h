@@ -112,6 +112,18 @@ protected:
         return PlayUntil(10, [&] { return IsIn(target); }) && (Play(3), true);
     }
 
+    // The same from its door, wherever he is.
+    bool EnterMine(MineType mine) {
+        const TeleportCave& cave = World().Town->GetTeleport(mine);
+        World().Player->TeleportTo(cave.Out().WorldPosition(), {});
+        return GoThrough(cave, PlaygroundOf(mine));
+    }
+    bool LeaveMine() {
+        const TeleportCave& exit = *World().GetMineLayout(Phase().CurrentPlaygroundType())->GetTeleportExit(1);
+        World().Player->TeleportTo(exit.Out().WorldPosition(), {});
+        return GoThrough(exit, PlaygroundType::OnGround);
+    }
+
     // Taps where the button is seen, whatever may lie over it.
     void Tap(const Button& button) {
         TapAt(game->ui.ScreenPlaceOf(*button.Object().Find<Widget>()).Center() * game->ui.PixelsPerUnit());

@@ -96,25 +96,19 @@ TEST_F(ToolsAndDynamiteTest, TheFirstRocksOfANewMineYieldToTheNewToolInAMoment) 
         World().Player->EquipMineTool(id);
         Request<UnlockMineCommand>(OreOf(type));
         PlayTest::Request<UICommand>(UICommandType::CloseAllPopups);
-        const TeleportCave& cave = World().Town->GetTeleport(type);
-        World().Player->TeleportTo(cave.Out().WorldPosition(), {});
-        ASSERT_TRUE(GoThrough(cave, PlaygroundOf(type)));
+        ASSERT_TRUE(EnterMine(type));
         const auto rocks = World().GetMineLayout(type)->GetRoom(1)->Object().FindInChildren<Rock>();
         const Ref<Rock> first = *std::ranges::min(
             rocks, {}, [](const Rock* rock) { return std::pair(rock->CurrentHp(), rock->Object().WorldPosition().z); });
         World().Player->TeleportTo(first->Object().WorldPosition() + Vector3{0, 0, -1.9f}, {});
         EXPECT_TRUE(PlayUntil(8, [&] { return !first || !first->CanBeMined(); })) << ToText(type);
-        const TeleportCave& exit = *World().GetMineLayout(type)->GetTeleportExit(1);
-        World().Player->TeleportTo(exit.Out().WorldPosition(), {});
-        ASSERT_TRUE(GoThrough(exit, PlaygroundType::OnGround));
+        ASSERT_TRUE(LeaveMine());
     }
 }
 
 TEST_F(ToolsAndDynamiteTest, AtAnEndlessRockHeTakesHisToolInPlaceOfTheDynamite) {
     MineLayout& mine = *World().GetMineLayout(MineType::Bronze);
-    const TeleportCave& cave = World().Town->GetTeleport(MineType::Bronze);
-    World().Player->TeleportTo(cave.Out().WorldPosition(), {});
-    ASSERT_TRUE(GoThrough(cave, PlaygroundType::UnGround_Bronze));
+    ASSERT_TRUE(EnterMine(MineType::Bronze));
     for (int room = 2; room <= mine.RoomCount(); ++room) mine.UnlockRoom(room);
     mine.GetRoom(mine.RoomCount())->BreakAllRocks();
     mine.ActivateImmortalRocks();
