@@ -384,6 +384,20 @@ TEST_F(GuideFocusTest, AnArrowLeadsToTheFirstDynamiteUntilHeHasSome) {
     EXPECT_FALSE(readsOfIt());
 }
 
+TEST_F(GuideFocusTest, WhatHeHasWithHimWhenHeBuildsTheCartCounts) {
+    DeveloperTools::JumpTo(Phase().Access(), 33);
+    Phase().ChangePlayGround(PlaygroundType::UnGround_Bronze, World().Town->GetTeleport(MineType::Bronze).Beacon());
+    Play(6);
+    for (int i = 0; i < 5; ++i) NewOre(OreType::Bronze).Drop(Miner() + Vector3{0, 1, 0}, {});
+    Play(3);
+    User().AddGold(40);
+    const Vector3 pad = Phase().GetGuideFocusTarget(UnlockBeacon::BronzeMineLift)->WorldPosition();
+    World().Player->TeleportTo(pad + Vector3{-1.2f, 0, 0}, {});  // on the side of the cart
+    PlayUntil(10, [&] { return Line().starts_with("Bring ore"); });
+    Play(5);
+    EXPECT_EQ(Line(), "Send it! The ore rides to town");
+}
+
 // He has loaded the cart, but not sent it.
 TEST_F(GuideFocusTest, TheHandIsBackAtTheCartAfterARestart) {
     DeveloperTools::JumpTo(Phase().Access(), 34);
