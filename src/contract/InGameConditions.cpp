@@ -179,6 +179,9 @@ std::int64_t MineRoomRemainingRockAtMostCondition::GetTarget(const InGameConditi
     return std::max(0, context.GetTotalRockCount(mineType, roomNum) - maxRemainCount);
 }
 
+// Rounded down, as the mine's own bar does it.
+static int PercentWithout(int remaining, int all) { return all > remaining ? (all - remaining) * 100 / all : 0; }
+
 void MineRoomRemainRockRatioCondition::Authored(Fields& field) {
     field("_mineType", mineType);
     NeedChoice(field, mineType);
@@ -190,6 +193,10 @@ bool MineRoomRemainRockRatioCondition::IsSatisfied(const InGameConditionContext&
     const auto total = static_cast<float>(context.GetTotalRockCount(mineType, roomNum));
     const auto remaining = static_cast<float>(context.GetRemainRockCount(mineType, roomNum));
     return total <= 0 || remaining * 100 / total <= static_cast<float>(remainPercent);
+}
+
+int MineRoomRemainRockRatioCondition::GetBrokenPercent(const InGameConditionContext& context) const {
+    return PercentWithout(context.GetRemainRockCount(mineType, roomNum), context.GetTotalRockCount(mineType, roomNum));
 }
 
 void MineLastRoomRemainRockCondition::Authored(Fields& field) {
@@ -204,6 +211,11 @@ bool MineLastRoomRemainRockCondition::IsSatisfied(const InGameConditionContext& 
 }
 
 int MineLastRoomRemainRockCondition::GetPercent(const InGameConditionContext& context) const {
-    const int all = context.GetTotalRockCount(mineType, GetRoomNumber(context));
-    return all > remainCount ? (all - remainCount) * 100 / all : 0;
+    return PercentWithout(remainCount, context.GetTotalRockCount(mineType, GetRoomNumber(context)));
+}
+
+int MineLastRoomRemainRockCondition::GetBrokenPercent(const InGameConditionContext& context) const {
+    const int lastRoom = GetRoomNumber(context);
+    return PercentWithout(context.GetRemainRockCount(mineType, lastRoom),
+                          context.GetTotalRockCount(mineType, lastRoom));
 }

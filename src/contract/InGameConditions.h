@@ -247,6 +247,7 @@ class IRoomShareCondition {
 public:
     virtual int GetRoomNumber(const InGameConditionContext& context) const = 0;  // from 1
     virtual int GetPercent(const InGameConditionContext& context) const = 0;
+    virtual int GetBrokenPercent(const InGameConditionContext& context) const = 0;  // so far
 
 protected:
     ~IRoomShareCondition() = default;
@@ -260,6 +261,7 @@ struct MineRoomRemainRockRatioCondition final : InGameCondition, IRoomShareCondi
     bool IsSatisfied(const InGameConditionContext& context) const override;
     int GetRoomNumber(const InGameConditionContext&) const override { return roomNum; }
     int GetPercent(const InGameConditionContext&) const override { return 100 - remainPercent; }
+    int GetBrokenPercent(const InGameConditionContext& context) const override;
 
     MineType mineType;
     int roomNum;  // from 1
@@ -275,6 +277,7 @@ struct MineLastRoomRemainRockCondition final : InGameCondition, IRoomShareCondit
         return context.GetMineRoomCount(mineType);
     }
     int GetPercent(const InGameConditionContext& context) const override;
+    int GetBrokenPercent(const InGameConditionContext& context) const override;
 
     MineType mineType;
     int remainCount;

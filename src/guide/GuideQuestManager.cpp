@@ -152,6 +152,9 @@ void GuideQuestManager::SayWhatIsMissing(const GuideQuestStepData& quest, GuideQ
         if (!rocks) return;
         state.firstKey = CodeText<"UI_TEXT_QUEST_DIG_CAVE", 2>::Key();
         state.firstNumbers = {rocks->GetPercent(player), rocks->GetRoomNumber(player)};
+        state.current = rocks->GetBrokenPercent(player);
+        state.target = rocks->GetPercent(player);
+        state.isPercent = true;
     } else if (first != wanted) {
         state.firstKey = ResourceKey::GetUnlockBeaconTitle(first);
     } else if (user.GetLevel() < pad->RequireLevel()) {
@@ -179,29 +182,31 @@ GuideQuestHint::Aim GuideQuestManager::FindAim(const GuideQuestUIState& shown) c
 GuideQuestUIState GuideQuestManager::CardState() const {
     const GuideQuestStepData* quest = Focus();
     if (!quest) return {};
-    GuideQuestUIState state{.step = user.GetGuideQuestFocusStep(),
+    const AnalyticsUserState::GuideQuestState counted = GetAnalyticsState();
+    GuideQuestUIState state{.step = counted.step,
                             .titleKey = quest->titleKey,
+                            .current = counted.current,
+                            .target = counted.target,
                             .claimable = IsIn(Reachable),
                             .playCompletion = IsIn(Reachable) && config.guideQuestAutoClaimReward,
                             .rewardGold = quest->reward.gold,
                             .rewardSpecialOre = quest->reward.specialOre,
                             .hasShortcut = HasShortcut()};
-    if (const auto* progress = dynamic_cast<const IProgressCondition*>(quest->condition.get())) {
-        state.target = progress->GetTarget(player);
-        state.current = progress->GetCurrent(player);
-        if (state.target > 0) state.current = std::min(state.current, state.target);
-    }
     if (IsIn(InProgress)) SayWhatIsMissing(*quest, state);
     return state;
 }
 
 AnalyticsUserState::GuideQuestState GuideQuestManager::GetAnalyticsState() const {
-    const GuideQuestUIState shown = CardState();
-    return {.step = user.GetGuideQuestFocusStep(),
-            .state = static_cast<int>(user.GetGuideQuestFocusState()),
-            .focusProgressValue = user.GetGuideQuestFocusProgressValue(),
-            .current = shown.current,
-            .target = shown.target};
+    AnalyticsUserState::GuideQuestState state{.step = user.GetGuideQuestFocusStep(),
+                                              .state = static_cast<int>(user.GetGuideQuestFocusState()),
+                                              .focusProgressValue = user.GetGuideQuestFocusProgressValue()};
+    const GuideQuestStepData* quest = Focus();
+    const auto* progress = quest ? dynamic_cast<const IProgressCondition*>(quest->condition.get()) : nullptr;
+    if (!progress) return state;
+    state.target = progress->GetTarget(player);
+    state.current = progress->GetCurrent(player);
+    if (state.target > 0) state.current = std::min(state.current, state.target);
+    return state;
 }
 
 // ---- the way there, and the reward

@@ -14,6 +14,7 @@ struct GuideQuestUIState {
     int price = 0;                         // in gold, if it only has to be paid
     std::int64_t current = 0;
     std::int64_t target = 0;      // 0: nothing can be counted
+    bool isPercent = false;       // of what has to come before it
     bool claimable = false;       // done, but not paid yet
     bool playCompletion = false;  // then the card asks for the payment by itself
     int rewardGold = 0;

@@ -247,6 +247,7 @@ void InGamePhase::Update(float deltaTime) {
     UpdateMineFocusRoom();
     guideFocus.Refresh();
     screens.notes.SetErrand(guideFocus.CurrentErrand());
+    screens.notes.Tick(deltaTime);
     quests.Tick(deltaTime);
     screens.ShowToDoButton(places.HasToDo());
     light.Tick();

@@ -7,6 +7,8 @@
 #include "screens/GuideMessageUIPresenter.h"
 #include "services/UIService.h"
 
+static constexpr float timeToRead = 4;  // s
+
 static int Target(const ShowNoteMessageCommand& message) { return std::max(1, message.targetCount); }
 
 static std::vector<TextValue> Arguments(const ShowNoteMessageCommand& message) {
@@ -28,13 +30,28 @@ void NoteMessageManager::HideActive() {
     if (model) Hide(std::string(activeKey));
 }
 
+void NoteMessageManager::Tick(float seconds) {
+    if (!model || ui.IsAnyPopupOpen()) return;
+    const float before = std::exchange(shownFor, shownFor + seconds);
+    if (before < timeToRead && shownFor >= timeToRead) Refresh();
+}
+
+bool NoteMessageManager::IsMeantForHere(const Entry& entry) const {
+    const PlaygroundType place = entry.message.activePlayground;
+    return place == PlaygroundType::None || place == order.CurrentPlaygroundType();
+}
+
+// It has been seen, but only just.
+const NoteMessageManager::Entry* NoteMessageManager::FindUnread() const {
+    const auto shown = entries.find(activeKey);
+    const bool isUnread = model && shownFor > 0 && shownFor < timeToRead;
+    return isUnread && shown != entries.end() && IsMeantForHere(shown->second) ? &shown->second : nullptr;
+}
+
 const NoteMessageManager::Entry* NoteMessageManager::FindNewest() const {
     const Entry* newest = nullptr;
-    for (const auto& [key, entry] : entries) {
-        const PlaygroundType place = entry.message.activePlayground;
-        if (place != PlaygroundType::None && place != order.CurrentPlaygroundType()) continue;
-        if (!newest || entry.number > newest->number) newest = &entry;
-    }
+    for (const auto& [key, entry] : entries)
+        if (IsMeantForHere(entry) && (!newest || entry.number > newest->number)) newest = &entry;
     return newest;
 }
 
@@ -56,13 +73,15 @@ bool NoteMessageManager::IsTopFree() const {
 }
 
 void NoteMessageManager::Refresh() {
-    const Entry* newest = FindNewest();
-    if (!newest) {
+    const Entry* unread = FindUnread();
+    const Entry* next = unread ? unread : FindNewest();
+    if (!next) {
         if (std::exchange(model, nullptr)) ui.Close(UIType::GuideMessageUI);
         return;
     }
-    const ShowNoteMessageCommand& message = newest->message;
+    const ShowNoteMessageCommand& message = next->message;
     const std::string& text = KeyNow(message);
+    if (!model || activeKey != message.messageKey) shownFor = 0;
     activeKey = message.messageKey;
     if (model && model->Value().Message == text && model->Value().SortOrder == message.sortOrder &&
         model->Value().IsAtTop == IsTopFree())

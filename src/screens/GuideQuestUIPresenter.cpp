@@ -84,7 +84,8 @@ void GuideQuestUIPresenter::RefreshView() {
     if (isNew && before > 0) contentRoot->Need<Motions>().Play("New");
 
     ShowTitle();
-    textProgress->Show(Format("{0:N0} / {1:N0}", {quest.current, quest.target}));
+    textProgress->Show(
+        Format(quest.isPercent ? "{0:N0}% / {1:N0}%" : "{0:N0} / {1:N0}", {quest.current, quest.target}));
     ShowReward();
     if (quest.playCompletion && !completion.IsRunning()) completion = Run(Complete());
     btnContent->isInteractable = (quest.hasShortcut || quest.claimable) && !completion.IsRunning();

@@ -39,6 +39,21 @@ TEST_F(NoteMessageManagerTest, ShowsTheNewestThatIsMeantForThisPlace) {
     EXPECT_FALSE(Reads(Say(carry)));
 }
 
+TEST_F(NoteMessageManagerTest, ALineStaysUntilItCanBeReadUnlessItIsOver) {
+    const std::string dummy = "UI_TEXT_ONBOARDING_REPAIR", buyer = "UI_TEXT_ONBOARDING_BIG_BUYER";
+    Ask("UI_TEXT_ONBOARDING_SMITH");
+    Ask(dummy);
+    EXPECT_TRUE(Reads(Say(dummy))) << "nobody has seen the other one yet";
+    notes.Tick(0.5f);
+    Ask(buyer);
+    EXPECT_TRUE(Reads(Say(dummy)));
+    notes.Tick(4);
+    EXPECT_TRUE(Reads(Say(buyer)));
+    notes.Tick(0.5f);
+    notes.Hide(buyer);
+    EXPECT_TRUE(Reads(Say(dummy)));
+}
+
 TEST_F(NoteMessageManagerTest, SaysWhatComesBeforeTheAimInWordsOfItsOwn) {
     ShowNoteMessageCommand smith("UI_TEXT_ONBOARDING_SMITH");
     smith.keyToDig = "UI_TEXT_ONBOARDING_EARN_SMITH";

@@ -249,8 +249,18 @@ TEST_F(QuestsTest, TheCardSaysWhatIsStillMissing) {
     EXPECT_EQ(asks(21), "Pay <sprite=\"coin\" index=0> 3,500") << "of the next dummy";
 
     Go(PlaygroundType::UnGround_Silver);
+    asks(11);
+    EXPECT_EQ(Progress(), "0% / 60%");
+    const MineRoom& cave = *World().GetMineLayout(MineType::Silver)->GetRoom(1);
+    const auto rocks = cave.Object().FindInChildren<Rock>();
+    for (std::size_t i = 0; i < rocks.size() / 2; ++i)
+        rocks[i]->TakeDamage(
+            1000000, {MineAttackerType::Cheat, rocks[i]->Object(), MineToolType::None, RockDestructionCause::Unknown});
+    Play(0.1f);
+    EXPECT_EQ(Progress(), "50% / 60%");
     World().GetMineLayout(MineType::Silver)->GetRoom(1)->BreakAllRocks();
     EXPECT_EQ(asks(11), "Pay <sprite=\"coin\" index=0> 6,000");
+    EXPECT_EQ(Progress(), "0 / 1");
     User().AddGold(1500 - User().GetGold());
     World().Player->TeleportTo(Pad(UnlockBeacon::SilverMine2).WorldPosition(), {});
     Play(3);
