@@ -60,6 +60,7 @@ struct ShowNoteMessageCommand final : InGameCommand {
         field("_keyToDig", keyToDig, AText);
         field("_keyToSell", keyToSell, AText);
         field("_keyToCollect", keyToCollect, AText);
+        field("_keyToRepair", keyToRepair, AText);
     }
 
     std::string messageKey;
@@ -69,8 +70,9 @@ struct ShowNoteMessageCommand final : InGameCommand {
     int progressCount = 0;
     int targetCount = 0;
     std::shared_ptr<const InGameEvent> progressEvent;  // each such event is a step further
-    // What it says instead while he first has to dig, to make and sell swords, or to fetch his gold. Empty: the same.
-    std::string keyToDig, keyToSell, keyToCollect;
+    // What it says instead while he first has to dig, to make and sell swords, to fetch his gold, or to mend a dummy.
+    // Empty: the same.
+    std::string keyToDig, keyToSell, keyToCollect, keyToRepair;
 };
 
 struct HideNoteMessageCommand final : InGameCommand {

@@ -148,6 +148,7 @@ void OnboardingManager::Request(const std::vector<NextCommand>& commands, const 
         counting->keyToDig = note->keyToDig;
         counting->keyToSell = note->keyToSell;
         counting->keyToCollect = note->keyToCollect;
+        counting->keyToRepair = note->keyToRepair;
         order.RequestInGameCommand(counting);
     }
 }

@@ -14,6 +14,7 @@
 #include "shop/DisplayStand.h"
 #include "shop/OreStand.h"
 #include "shop/TrainingCenter.h"
+#include "shop/TrainingDummy.h"
 
 // He can do nothing at the cart without ore, and is called home when his backpack is full.
 static bool IsToDig(const IPlayerActor& miner, const SceneObject& aim) {
@@ -76,6 +77,12 @@ static bool HasToServe(InGameOrder& order, const InGameConditionBeaconTracker& p
     return counter && counter->HasCustomer() && !Has(pads, PlaceType::Worker_Cashier);
 }
 
+// It holds up all customers behind it.
+static const TrainingDummy* FindDummyToMend(InGameOrder& order, const InGameConditionBeaconTracker& pads) {
+    const TrainingCenter* yard = Has(pads, PlaceType::Worker_Repairer_01) ? nullptr : order.GetTrainingCenter();
+    return yard ? yard->FindBrokenDummy(order.GetPlayerPosition()) : nullptr;
+}
+
 FirstStep FindWhatComesFirst(InGameOrder& order, const IPlayerActor& miner, const InGameConditionBeaconTracker& pads,
                              UnlockBeacon aim) {
     SceneObject* target = order.GetGuideFocusTarget(aim);
@@ -91,6 +98,8 @@ FirstStep FindWhatComesFirst(InGameOrder& order, const IPlayerActor& miner, cons
                                                              : PlaceType::GoldBeacon_TrainingCenter),
                 Errand::ToCollect};
     if (!earnsAlone) return {target};
+    const TrainingDummy* broken = isInTown ? FindDummyToMend(order, pads) : nullptr;
+    if (broken) return {&broken->Object(), Errand::ToRepair};
     constexpr PlaceType shelf = PlaceType::DisplayStand_Sword_01;
     const bool hasToFill = HasToFillTheShelf(order, miner, pads);
     if (isInTown && HasToServe(order, pads))

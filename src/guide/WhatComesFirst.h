@@ -7,7 +7,7 @@ class SceneObject;
 enum class PlaceType;
 enum class UnlockBeacon;
 
-enum class Errand { ToTheAim, ToDig, ToSell, ToCollect };
+enum class Errand { ToTheAim, ToDig, ToSell, ToCollect, ToRepair };
 
 // Who is led to a shelf needs a sword first, and for that ore; who is led to a pad needs gold. So this is where the
 // miner begins, as things are now, and what he does it for.

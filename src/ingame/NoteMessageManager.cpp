@@ -63,6 +63,7 @@ const std::string& NoteMessageManager::KeyNow(const ShowNoteMessageCommand& mess
     if (errand == Errand::ToDig && !message.keyToDig.empty()) return message.keyToDig;
     if (errand == Errand::ToSell && !message.keyToSell.empty()) return message.keyToSell;
     if (errand == Errand::ToCollect && !message.keyToCollect.empty()) return message.keyToCollect;
+    if (errand == Errand::ToRepair && !message.keyToRepair.empty()) return message.keyToRepair;
     return message.messageKey;
 }
 

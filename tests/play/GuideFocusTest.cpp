@@ -337,6 +337,21 @@ TEST_F(GuideFocusTest, TheArrowLeadsToTheDummyThatIsBroken) {
     }
 }
 
+// While it is broken, no customer gets past it, so nothing else earns him the smith's wage.
+TEST_F(GuideFocusTest, ABrokenDummyComesBeforeWhatHeCantPayYet) {
+    DeveloperTools::JumpTo(Phase().Access(), 34);
+    Play(3);
+    auto& dummy = *World().FindFurniture<TrainingDummy>(PlaceType::TrainingDummy_01);
+    dummy.TakeDamage(1000000);
+    Request<SetUnlockBeaconGuideFocusCommand>(UnlockBeacon::CraftWorkerSword);  // the guide goes on to its next step
+    Play(0.2f);
+    EXPECT_EQ(Target(), &dummy.Object());
+    EXPECT_EQ(Line(), "A dummy broke. Go and fix it");
+    User().AddGold(90);
+    Play(0.2f);
+    EXPECT_EQ(Target(), Phase().GetGuideFocusTarget(UnlockBeacon::CraftWorkerSword));
+}
+
 // Until there is a repairer, it is his work.
 TEST_F(GuideFocusTest, EachOfTheFirstBrokenDummiesCallsForHim) {
     Request<UnlockTrainingCenterCommand>();
