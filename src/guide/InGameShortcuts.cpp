@@ -79,15 +79,23 @@ void OpenMineToolUpgradeShortcut::Execute(const Guide& guide) const {
     if (toolType != MineToolType::None && IsDefined(toolType)) guide.order.OpenWorkbenchUI(toolType);
 }
 
-// So a look at the forge doesn't help him: he has to dig.
-static bool IsForgeOutOfOre(InGameOrder& order, PlaceType place) {
-    const SceneObject* thing = order.GetGuideFocusTarget(place);
-    const auto* forge = thing ? thing->FindInParents<CraftMakingStand>() : nullptr;
-    return forge && !forge->HasOre() && !forge->MaterialStand().HasMaterial() && !order.GetBestTakableOreStand();
+// Without ore nothing is forged, and soon nothing sold. So a look at the forge or the counter doesn't help him.
+static bool HasToDig(InGameOrder& order, PlaceType place) {
+    const bool isCounter = place == PlaceType::Facility_CashCounter;
+    if (order.GetBestTakableOreStand() || (isCounter && order.GetBestTakableOutputStand())) return false;
+    bool isOut = false;
+    for (const ProductType type : {ProductType::Sword, ProductType::Axe, ProductType::Hammer}) {
+        const CraftOutputStand* table = order.GetOutputStand(type);
+        const auto* forge = table ? table->Object().FindInParents<CraftMakingStand>() : nullptr;
+        if (!forge || !(isCounter || forge->Place() == place)) continue;
+        if (forge->HasOre() || forge->MaterialStand().HasMaterial()) return false;
+        isOut = true;
+    }
+    return isOut;
 }
 
 void FocusPlaceShortcut::Execute(const Guide& guide) const {
-    if (IsForgeOutOfOre(guide.order, placeType)) return guide.order.FocusMineMiningTarget();
+    if (HasToDig(guide.order, placeType)) return guide.order.FocusMineMiningTarget();
     Show(guide, placeType);
 }
 

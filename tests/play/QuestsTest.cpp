@@ -82,9 +82,10 @@ protected:
             const UnlockBeacon first = Phase().Access().unlockBeacons.FindFirstOnTheWayTo(pad->unlockBeacon);
             return Shows(WayTo(PadOrWhatHidesIt(first), BrannicManager::GetMineEntrancePlaceType(first)));
         }
-        // The forges have no ore, so he is shown where to dig.
+        // The town has no ore, so he is shown where to dig.
         const auto* place = dynamic_cast<const FocusPlaceShortcut*>(&shortcut);
-        if (place && !dynamic_cast<const CraftMakingStand*>(World().FindFurniture<FurnitureBase>(place->placeType)))
+        if (place && place->placeType != PlaceType::Facility_CashCounter &&
+            !dynamic_cast<const CraftMakingStand*>(World().FindFurniture<FurnitureBase>(place->placeType)))
             return Shows(WayTo(World().FindPlaceObject(place->placeType),
                                BrannicManager::GetMineEntrancePlaceType(place->placeType)));
         const Vector3 here = LooksAt();
@@ -217,6 +218,21 @@ TEST_F(QuestsTest, WhoWantsStarOreIsShownAStarRockAndWithoutOneTheWayToTheNextCa
     User().SetPlace(PlaceType::Entrance_Bronze_Room04, 1);
     tap();
     EXPECT_TRUE(Shows(mine.GetRoom(4)->EntranceDoor()->Object().WorldPosition())) << "it is too far away to be seen";
+}
+
+TEST_F(QuestsTest, WhoHasNothingToSellIsShownWhereToDig) {
+    for (const PlaceType there : {PlaceType::Workbench_Sword, PlaceType::Facility_CashCounter})
+        User().SetPlace(there, 1);
+    Restart();
+    const auto shows = [&](PlaceType place) {
+        User().SetGuideQuestFocus(5, GuideQuestStepState::InProgress);  // serve customers
+        Play(0.6f);
+        Tap(CardButton());
+        return Shows(World().FindPlaceObject(place)->WorldPosition());
+    };
+    EXPECT_TRUE(shows(PlaceType::Entrance_Bronze));
+    for (int i = 0; i < 12; ++i) World().GetTargetOreStand(OreType::Bronze)->TryTake(NewOre(OreType::Bronze), nullptr);
+    EXPECT_TRUE(shows(PlaceType::Facility_CashCounter));
 }
 
 TEST_F(QuestsTest, TheToDoButtonIsThereAsLongAsItCanShowSomething) {
