@@ -9,6 +9,7 @@
 #include "engine/Saturate.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/WalkAgent.h"
+#include "engine/ui/CodeTexts.h"
 #include "goods/Ore.h"
 #include "goods/Product.h"
 #include "kit/SceneUtilities.h"
@@ -224,6 +225,7 @@ void SpecialCustomerEntity::SayGoodbye(bool isSatisfied) {
         emotionView->Happy();
     } else {
         emotionView->Angry();
+        if (!visit.received.empty()) speechBubbleView->Say("UI_TEXT_BIG_BUYER_NO_BONUS"_text, false);
     }
     if (isSatisfied || !visit.received.empty())
         order->SendInGameEvent(SpecialCustomerDealEvent(isSatisfied ? DealResultType::FullyCompleted

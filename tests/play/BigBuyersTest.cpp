@@ -17,6 +17,7 @@
 #include "shop/LoadWorker.h"
 #include "shop/OreStand.h"
 #include "shop/SpecialCustomerEntity.h"
+#include "shop/SpecialCustomerViews.h"
 #include "uikit/NotiOnHead.h"
 #include "uikit/SimpleToastMessage.h"
 
@@ -107,6 +108,8 @@ TEST_F(BigBuyersTest, HeWaitsWithWhatHeHasAfterARestartAndPaysForItWhenHisTimeIs
 
     ASSERT_TRUE(Await(State::Leaving, 181 - waited));
     EXPECT_EQ(User().GetGold() - gold, 2 * SwordPrice());
+    const auto& bubble = Buyer().Object().Need<SpecialCustomerSpeechBubbleView>();
+    EXPECT_EQ(bubble.Object().FindInChildren<Label>().front()->Text(), "Not all of it? Then no bonus");
     Restart();
     EXPECT_EQ(Phase().GetSpecialCustomer(), nullptr);
     EXPECT_EQ(User().GetGold() - gold, 2 * SwordPrice());
