@@ -77,9 +77,11 @@ static bool HasToServe(InGameOrder& order, const InGameConditionBeaconTracker& p
     return counter && counter->HasCustomer() && !Has(pads, PlaceType::Worker_Cashier);
 }
 
-// It holds up all customers behind it.
-static const TrainingDummy* FindDummyToMend(InGameOrder& order, const InGameConditionBeaconTracker& pads) {
-    const TrainingCenter* yard = Has(pads, PlaceType::Worker_Repairer_01) ? nullptr : order.GetTrainingCenter();
+// It holds up all customers behind it. He needs free hands for it.
+static const TrainingDummy* FindDummyToMend(InGameOrder& order, const IPlayerActor& miner,
+                                            const InGameConditionBeaconTracker& pads) {
+    if (miner.HasCarriedObject() || Has(pads, PlaceType::Worker_Repairer_01)) return nullptr;
+    const TrainingCenter* yard = order.GetTrainingCenter();
     return yard ? yard->FindBrokenDummy(order.GetPlayerPosition()) : nullptr;
 }
 
@@ -98,7 +100,7 @@ FirstStep FindWhatComesFirst(InGameOrder& order, const IPlayerActor& miner, cons
                                                              : PlaceType::GoldBeacon_TrainingCenter),
                 Errand::ToCollect};
     if (!earnsAlone) return {target};
-    const TrainingDummy* broken = isInTown ? FindDummyToMend(order, pads) : nullptr;
+    const TrainingDummy* broken = isInTown ? FindDummyToMend(order, miner, pads) : nullptr;
     if (broken) return {&broken->Object(), Errand::ToRepair};
     constexpr PlaceType shelf = PlaceType::DisplayStand_Sword_01;
     const bool hasToFill = HasToFillTheShelf(order, miner, pads);

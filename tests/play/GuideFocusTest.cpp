@@ -347,6 +347,9 @@ TEST_F(GuideFocusTest, ABrokenDummyComesBeforeWhatHeCantPayYet) {
     Play(0.2f);
     EXPECT_EQ(Target(), &dummy.Object());
     EXPECT_EQ(Line(), "A dummy broke. Go and fix it");
+    World().Player->ReceiveHandProducts(std::vector{&NewWeapon(ProductType::Sword)});
+    Play(0.2f);
+    EXPECT_EQ(Target(), Phase().GetGuideFocusTarget(PlaceType::DisplayStand_Sword_01)) << "he needs free hands";
     User().AddGold(90);
     Play(0.2f);
     EXPECT_EQ(Target(), Phase().GetGuideFocusTarget(UnlockBeacon::CraftWorkerSword));
