@@ -235,6 +235,7 @@ private:
              name + " lies beyond minerEdge, where the miner can't go");
         CheckOtherPads(id, pad, plate);
         CheckGifts(id, plate);
+        CheckStops(id, pad);
         const auto opensIt = [&](const std::string& owner) {
             const auto opener = openers.find(owner);
             return opener != openers.end() && opener->second == id;
@@ -305,6 +306,21 @@ private:
                 return true;
         }
         return false;
+    }
+
+    // Whoever stands before a tool, or where he can press the button of a shelf or a dummy, touches no pad's frame.
+    // What is dearer than the pad doesn't count: there he has gold enough.
+    void CheckStops(UnlockBeacon id, const UnlockBeaconBase& pad) {
+        const Shape frame = SpaceOf(*pad.Object().FindChild("Rim")->Find<Collider>());
+        const float near = std::sqrt(game->bootstrap->resources.GetGameConfig()->facilityUpgradeViewThreshold);
+        for (const auto& [owner, opener] : openers) {
+            const bool isTool = owner.starts_with("MineToolMockup");
+            if (!isTool && !IsShelf(owner) && !owner.starts_with("TrainingDummy")) continue;
+            const bool isElsewhere = opener == id || IsBefore(id, opener) || prices.at(opener) > prices.at(id) ||
+                                     (isTool && id == UnlockBeacon::MineToolMockupHammer);
+            Need(isElsewhere || Distance(frame, town->Object().FindChild(owner)->WorldPosition()) >= near,
+                 "whoever stops at " + owner + " pays for the pad " + ToText(id));
+        }
     }
 
     // Whoever stops for a gift pays for nothing, and whoever pays opens no gift. The cheapest pads are gone before the

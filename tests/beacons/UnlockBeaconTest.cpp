@@ -178,16 +178,16 @@ TEST_F(UnlockBeaconTest, WhoStandsOnAPadThatIsTakenAwayIsFreeAgain) {
     EXPECT_EQ(miner.left, left + 1);
 }
 
-// Half on it is enough, unless he also stands on another, or was there before the pad.
+// Half on it is enough, and to rest at its frame, unless he is nearer to another, or was there before the pad.
 TEST_F(UnlockBeaconTest, TakesAlsoFromWhoeverStandsOnItsRim) {
     constexpr Vector3 rim = {1.15f, 0, 0};
-    const auto isPaid = [&](Vector3 place) {
+    const auto isPaid = [&](Vector3 place, float within = 1.5f) {
         user.AddGold(100 - user.GetGold());
         StandOnIt(false);
         Arm(UnlockPaymentType::Gold, 100);
         Play(0.5f);
         man.SetPosition(place);
-        Play(1.5f);
+        Play(within);
         return pad->IsCompleted();
     };
     EXPECT_TRUE(isPaid(rim));
@@ -196,12 +196,13 @@ TEST_F(UnlockBeaconTest, TakesAlsoFromWhoeverStandsOnItsRim) {
 
     man.SetRotation({0, 90, 0});
     EXPECT_FALSE(isPaid(rim)) << "he looks away";
+    EXPECT_TRUE(isPaid(rim, 2.5f)) << "but he stays";
     man.SetRotation({});
 
     constexpr Vector3 below = {0, 0, -1.9f};  // his hat covers the price
-    EXPECT_TRUE(isPaid(below));
+    EXPECT_TRUE(isPaid(below, 2.5f));
     Collider& bin = Create<Collider>("Furniture/TrashCan", {0, 0, -2.8f});
-    EXPECT_FALSE(isPaid(below)) << "he wants something else there";
+    EXPECT_FALSE(isPaid(below, 2.5f)) << "he wants something else there";
     bin.Object().Destroy();
 
     man.SetPosition(rim);
