@@ -29,8 +29,12 @@ static constexpr Vector3 weaponRotation = {0, -90, -25};
 
 static constexpr float breather = 8;  // s
 
-// What a holder would take, as long as it has room.
+// What a holder would take, as long as it has room. An ore table takes back what it gave.
 static bool CanGive(const IObjectHolder& holder, const IObject& object) {
+    if (const auto* table = dynamic_cast<const OreStand*>(&holder)) {
+        const auto* ore = dynamic_cast<const Ore*>(&object);
+        return ore && ore->Address() == GoodsAddress::At(table->Place());
+    }
     if (dynamic_cast<const CraftMaterialStand*>(&holder)) return ObjectOnlyMaterial().IsSatisfied(object);
     if (const auto* display = dynamic_cast<const DisplayStand*>(&holder)) {
         const auto* product = dynamic_cast<const Product*>(&object);
@@ -71,7 +75,17 @@ void PlayerObjectTransport::InteractionEnter(IObjectHolder& holder) {
 }
 
 void PlayerObjectTransport::Interaction(IObjectHolder& holder) {
-    constexpr float aBump = 0.7f;  // s; whoever is pushed against it for longer means it
+    constexpr float aBump = 1.5f;  // s; whoever is pushed against it for longer means it
+    if (const auto* table = dynamic_cast<const OreStand*>(&holder)) {
+        constexpr float untilHeHasLeft = 0.5f, thought = 1;  // s
+        atOreTable = untilHeHasLeft;
+        const bool bringsBack = BringsBack(*table);
+        if (bringsBack && mind.hasStopped() && restsFor > thought) {
+            oreDeal = OreDeal::PutsBack;
+            interactedHolder = holder;
+        }
+        if (bringsBack || oreDeal == OreDeal::PutsBack) return;
+    }
     if (IsSource(holder)) {
         if (hasServedBuyer || (IsOnHisWayToBuyer() && CountForBuyer(holder) == 0) || WouldBeStuckWith(holder)) return;
         if (HasGoods(holder) && !inventory.IsFullHand()) Offer();
@@ -84,6 +98,13 @@ void PlayerObjectTransport::Interaction(IObjectHolder& holder) {
 bool PlayerObjectTransport::WouldBeStuckWith(const IObjectHolder& source) const {
     return dynamic_cast<const OreStand*>(&source) && CountForBuyer(source) == 0 &&
            !services.order.GetBestAvailableMaterialStand();
+}
+
+// Unless he has come for more, because there was too little for him and a forge has room.
+bool PlayerObjectTransport::BringsBack(const OreStand& table) const {
+    if (oreDeal == OreDeal::Takes || table.IsFull() || (wantsMoreOre && !WouldBeStuckWith(table))) return false;
+    return inventory.Has(
+        [&](const IObject& object) { return CanGive(table, object) && !services.order.IsWantedByBigBuyer(object); });
 }
 
 void PlayerObjectTransport::Offer() {
@@ -106,12 +127,14 @@ void PlayerObjectTransport::Tick(float deltaTime) {
     offered = std::max(offered - deltaTime, 0.0f);
     TickRefusal(deltaTime);
     if (interactedHolder && !TradeWith(*interactedHolder)) interactedHolder = {};
+    atOreTable = std::max(atOreTable - deltaTime, 0.0f);
+    if (atOreTable == 0 && !interactedHolder) oreDeal = OreDeal::None;
     if (std::exchange(hasLoad, inventory.HasAny()) && !hasLoad)
         services.order.SendInGameEvent(MasterEvent(MasterEventType::HandsEmpty));
 }
 
 bool PlayerObjectTransport::TradeWith(IObjectHolder& holder) {
-    if (dynamic_cast<OreStand*>(&holder)) return Take(holder, config.oreStand);
+    if (dynamic_cast<OreStand*>(&holder) && oreDeal != OreDeal::PutsBack) return Take(holder, config.oreStand);
     if (dynamic_cast<CraftOutputStand*>(&holder)) return Take(holder, config.outputStand);
     return Give(holder);
 }
@@ -152,6 +175,8 @@ bool PlayerObjectTransport::Take(IObjectHolder& holder, const TakeFlight& flight
     if (const auto* stand = dynamic_cast<OreStand*>(&holder)) {
         if (auto* ore = dynamic_cast<Ore*>(object))
             ore->SetMisplaced(MisplacedOreState::PlayerTownCarry, stand->Place());
+        oreDeal = OreDeal::Takes;
+        wantsMoreOre = stand->Count() == 0 && !inventory.IsFullHand();
         if (inventory.IsFullHand() || stand->Count() == 0)
             services.order.SendInGameEvent(MasterEvent(MasterEventType::OreStandGiveComplete));
     }
@@ -225,6 +250,7 @@ bool PlayerObjectTransport::Give(IObjectHolder& holder) {
     }
     object->Correction({}, {});
     inventory.RestoreGiveBuffer();
+    wantsMoreOre = false;
     if (buyer && !buyer->CanAccept(*object)) {
         hasServedBuyer = true;
         interactedHolder = {};

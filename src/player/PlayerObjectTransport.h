@@ -9,6 +9,7 @@
 
 class DisplayStand;
 class IObject;
+class OreStand;
 class PlayerActor;
 class PlayerCarryInventory;
 class PlayerHands;
@@ -20,7 +21,7 @@ struct TakeFlight;
 // Moves goods between the miner's arms and the stands of the town, one after another: he fills his arms where goods
 // come from, once he has stopped there, and gives each stand what it wants, also in passing; only what a big buyer
 // waits for is kept for him then. He goes on with the stand at which he last began until there is nothing more to do
-// there.
+// there. Ore that he doesn't want he brings back to its table.
 class PlayerObjectTransport {
 public:
     // What he needs of the rest of his mind.
@@ -50,6 +51,7 @@ public:
 
 private:
     void WatchPace(float deltaTime);
+    bool BringsBack(const OreStand& table) const;
     bool TradeWith(IObjectHolder& holder);  // one thing; false: there is nothing more to do here
     bool Take(IObjectHolder& holder, const TakeFlight& flight);
     bool IsOnHisWayToBuyer() const;
@@ -80,7 +82,14 @@ private:
     bool isPassing = false;       // he runs, so he wants nothing of what he touches
     float restsFor = 0;           // s since he ran
     bool hasServedBuyer = false;  // who stands beside a table; he needs no more of that until he moves
-    float offered = 0;            // s for which he is still beside goods that he could take
+
+    // He doesn't put back what he has just taken, nor take it again, until he has left the table.
+    enum class OreDeal { None, Takes, PutsBack };
+    OreDeal oreDeal = OreDeal::None;
+    float atOreTable = 0;       // s for which he still counts as being there
+    bool wantsMoreOre = false;  // he took all that there was, and has given none of it away
+
+    float offered = 0;  // s for which he is still beside goods that he could take
 
     bool hasLoad = true;  // so whoever begins with free hands tells it
 

@@ -24,8 +24,9 @@ static bool TakesOrGives(const SceneObject& place) {
     if (const auto* box = place.Find<DynamiteBox>()) return box->HasStick();
     return place.Find<IObjectHolder>() && !place.Find<TrashCan>();
 }
-static bool IsTable(const SceneObject& place) { return place.Find<OreStand>() || place.Find<CraftOutputStand>(); }
-static bool FillsHands(const SceneObject& place) { return IsTable(place) || place.Find<DynamiteBox>(); }
+static bool FillsHands(const SceneObject& place) {
+    return place.Find<OreStand>() || place.Find<CraftOutputStand>() || place.Find<DynamiteBox>();
+}
 static bool IsWork(const SceneObject& place) {
     const auto* dummy = place.Find<TrainingDummy>();
     return dummy ? dummy->IsBroken() : place.Find<StayZone>() != nullptr;
@@ -46,8 +47,9 @@ bool PlayerReach::LooksAt(const Collider& place) const {
 }
 
 // First what he carries goes or comes, because whoever works needs free hands. A shelf takes it from two steps away:
-// it gives nothing that he might not want. His hands only fill at what he looks at, or once he has stayed beside it.
-// The bin comes last, and waits longer than for who stands at it: he may only be resting.
+// it gives nothing that he might not want. His hands only fill at what he looks at, or once he has stayed beside a
+// forge's table; those of ore lie beside the mines' doors, where he needs free hands. The bin comes last, and waits
+// longer than for who stands at it: he may only be resting.
 PlayerReach::Places PlayerReach::FindPlaces(float standsFor) const {
     constexpr float thought = 0.8f, regret = 2;  // s
     const bool hasStayed = standsFor > thought;
@@ -73,7 +75,8 @@ PlayerReach::Places PlayerReach::FindPlaces(float standsFor) const {
         for (Collider* place : placesAhead)
             if (isMeant(place->Object())) add(*place);
         for (Collider* place : placesAround)
-            if (isMeant(place->Object()) && (!FillsHands(place->Object()) || (hasStayed && IsTable(place->Object()))))
+            if (isMeant(place->Object()) &&
+                (!FillsHands(place->Object()) || (hasStayed && place->Object().Find<CraftOutputStand>())))
                 add(*place);
     }
     for (Collider* place : placesAround)

@@ -202,6 +202,26 @@ TEST_F(CrossingTest, NothingBehindTheAxeForgeHoldsWhoComesFromTheGoldMine) {
     }
 }
 
+// Crates close the nook beside the table.
+TEST_F(CrossingTest, WhoIsPulledAtTheGoldMineFromTheRightGlidesPastItsTable) {
+    const TeleportCave& cave = World().Town->GetTeleport(MineType::Gold);
+    for (const Vector3 from : {Vector3{19.7f, 0, 9.9f}, {20.7f, 0, 8.9f}, {20.7f, 0, 9.9f}, {21.7f, 0, 9.9f}}) {
+        Request<UICommand>(UICommandType::CloseAllPopups);
+        EmptyHands();
+        FillStands();
+        World().Player->TeleportTo(from, {});
+        WaitForCamera();
+        game->fingers.Begin(0, thumb);
+        Play(0.1f);
+        PushTowards(cave.In().WorldPosition());
+        EXPECT_TRUE(PlayUntil(5, [&] { return Miner().x < cave.Out().WorldPosition().x + 2; }))
+            << "he hangs at " << Miner().x << " " << Miner().z << " from " << from.x << " " << from.z;
+        EXPECT_FALSE(World().Player->HasCarriedObject());
+        game->fingers.End(0, thumb);
+        Play(0.1f);
+    }
+}
+
 // Short pulls, each only roughly right, and in between the thumb is off for a moment.
 TEST_F(CrossingTest, WhoLiftsHisThumbToPullAnewArrivesWithFreeHands) {
     constexpr float sight = 3;  // m

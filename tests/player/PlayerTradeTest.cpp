@@ -75,9 +75,60 @@ TEST_F(MinerTradeTest, TakesNothingInPassingButAllWhereHeStopsOrBumpsIntoTheStan
     auto& other = Build<OreStand>("Furniture/OreStand", PlaceType::OreStand_Silver, {0, 0, 30});
     for (int i = 0; i < HandCapacity(); ++i) other.Store(MakeOre(), false);
     miner.ReturnCarriedOreList();
-    GoTo({0, 0, 34});
-    run({0, -1}, 3);
+    GoTo({0, 0, 31.2f});
+    run({0, -1}, 1.3f);
+    EXPECT_EQ(load(), 0) << "he may have missed a mine's door";
+    run({0, -1}, 1);
     EXPECT_EQ(load(), HandCapacity());
+}
+
+// The mine refused him, or the forge had no room for all of it.
+TEST_F(MinerTradeTest, BringsOreThatHeDoesNotWantBackToItsTable) {
+    auto& table = Build<OreStand>("Furniture/OreStand", PlaceType::OreStand_Bronze, {0, 0, 10});
+    auto& other = Build<OreStand>("Furniture/OreStand", PlaceType::OreStand_Silver, {0, 0, 30});
+    const int all = HandCapacity() + 5;
+    for (int i = 0; i < all; ++i) table.Store(MakeOre(), false);
+    const auto stopAt = [&](const OreStand& stand, float seconds) {
+        GoTo({-20, 0, 0});
+        Play(1);
+        GoTo(stand.Object().WorldPosition() + Vector3{0, 0, 1.3f});
+        Play(seconds);
+    };
+    stopAt(table, 10);
+    EXPECT_EQ(table.Count(), 5) << "he has just taken it";
+    stopAt(other, 3);
+    EXPECT_EQ(other.Count(), 0) << "it isn't from there";
+    stopAt(table, 0.7f);
+    EXPECT_EQ(table.Count(), 5) << "he may still go on";
+    isBuyerThere = true;
+    Play(10);
+    EXPECT_EQ(table.Count(), 5) << "a big buyer waits for it";
+    isBuyerThere = false;
+    Play(HandCapacity() * 0.1f + 0.5f);
+    EXPECT_EQ(table.Count(), all);
+    EXPECT_EQ(Movement(), "Player_IDLE");
+    Play(10);
+    EXPECT_EQ(table.Count(), all) << "he takes it again";
+    stopAt(table, 3);
+    EXPECT_EQ(table.Count(), 5);
+}
+
+TEST_F(MinerTradeTest, ComesBackForMoreWhereTheTableHadTooLittle) {
+    auto& table = Build<OreStand>("Furniture/OreStand", PlaceType::OreStand_Bronze, {0, 0, 10});
+    const auto stop = [&] {
+        GoTo({-20, 0, 0});
+        Play(1);
+        GoTo({0, 0, 11.3f});
+        Play(4);
+    };
+    table.Store(MakeOre(), false);
+    stop();
+    for (int i = 0; i < 2; ++i) table.Store(MakeOre(), false);
+    stop();
+    EXPECT_EQ(table.Count(), 0);
+    hasForgeWithRoom = false;
+    stop();
+    EXPECT_EQ(table.Count(), 3) << "nobody else takes it";
 }
 
 TEST_F(MinerTradeTest, CarriesOreToTheForgeAndMakesAWeaponThereWithFreeHands) {
