@@ -24,9 +24,8 @@ static bool TakesOrGives(const SceneObject& place) {
     if (const auto* box = place.Find<DynamiteBox>()) return box->HasStick();
     return place.Find<IObjectHolder>() && !place.Find<TrashCan>();
 }
-static bool FillsHands(const SceneObject& place) {
-    return place.Find<OreStand>() || place.Find<CraftOutputStand>() || place.Find<DynamiteBox>();
-}
+static bool IsTable(const SceneObject& place) { return place.Find<OreStand>() || place.Find<CraftOutputStand>(); }
+static bool FillsHands(const SceneObject& place) { return IsTable(place) || place.Find<DynamiteBox>(); }
 static bool IsWork(const SceneObject& place) {
     const auto* dummy = place.Find<TrainingDummy>();
     return dummy ? dummy->IsBroken() : place.Find<StayZone>() != nullptr;
@@ -47,9 +46,9 @@ bool PlayerReach::LooksAt(const Collider& place) const {
 }
 
 // First what he carries goes or comes, because whoever works needs free hands. A shelf takes it from two steps away:
-// it gives nothing that he might not want. His hands only fill at what he looks at, or once he has stayed beside a
-// forge's table; those of ore lie beside the mines' doors, where he needs free hands. The bin comes last, and waits
-// longer than for who stands at it: he may only be resting.
+// it gives nothing that he might not want. A table only fills his hands once he has stayed, and one of ore only if he
+// looks at it: it lies beside a mine's door, where he needs free hands. The bin comes last, and waits longer than for
+// who stands at it: he may only be resting.
 PlayerReach::Places PlayerReach::FindPlaces(float standsFor) const {
     constexpr float thought = 0.8f, regret = 2;  // s
     const bool hasStayed = standsFor > thought;
@@ -73,7 +72,7 @@ PlayerReach::Places PlayerReach::FindPlaces(float standsFor) const {
         if (place->Object().Find<DisplayStand>()) add(*place);
     for (const auto isMeant : {TakesOrGives, IsWork}) {
         for (Collider* place : placesAhead)
-            if (isMeant(place->Object())) add(*place);
+            if (isMeant(place->Object()) && (hasStayed || !IsTable(place->Object()))) add(*place);
         for (Collider* place : placesAround)
             if (isMeant(place->Object()) &&
                 (!FillsHands(place->Object()) || (hasStayed && place->Object().Find<CraftOutputStand>())))
