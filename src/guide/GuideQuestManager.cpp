@@ -165,18 +165,23 @@ void GuideQuestManager::SayWhatIsMissing(const GuideQuestStepData& quest, GuideQ
     }
 }
 
-// Later he knows that a press on the card shows the way.
+// Later he knows that a press on the card shows the way. But while he digs, he forgets that he can pay for the next
+// cave.
 GuideQuestHint::Aim GuideQuestManager::FindAim(const GuideQuestUIState& shown) const {
-    if (!IsIn(InProgress) || !shown.hasShortcut || shown.step > config.guideQuestsWithHint) return {};
+    if (!IsIn(InProgress) || !shown.hasShortcut) return {};
     GuideQuestHint::Aim aim{.step = shown.step, .progress = shown.current};
     const UnlockBeacon first = pads.FindFirstOnTheWayTo(PadOf(*Focus()));
+    const UnlockBeaconBase* pad = pads.Find(first);
     if (pads.IsWaiting(first)) {
         aim.progress = user.GetUserProgressRecord(UserProgressRecordType::RockBreakCount);  // until enough are gone
-    } else if (const UnlockBeaconBase* pad = pads.Find(first)) {
+    } else if (pad) {
         aim.pad = first;
         aim.canPay = pad->CanBePaid();
     }
-    return aim;
+    const bool isInHisMine = pad && order.CurrentPlaygroundType() != PlaygroundType::OnGround &&
+                             order.GetGuideFocusTarget(first) == &pad->Object();
+    const bool isLed = shown.step <= config.guideQuestsWithHint || (isInHisMine && aim.canPay);
+    return isLed ? aim : GuideQuestHint::Aim();
 }
 
 GuideQuestUIState GuideQuestManager::CardState() const {

@@ -367,13 +367,14 @@ void PlayerEntity::OnMineFirstStrikeEndAnimationEvent() {
 
 // Pushed against a rock that he is breaking, he stands and digs.
 void PlayerEntity::MoveMine(Vector3 direction, float deltaTime) {
+    if (isMoving || mining.IsMining) steppedUp = 0;
     if (!isMoving) {
         direction = LastStepToARock();
         stepsUp = direction != Vector3{};
         if (stepsUp) steppedUp += status.MoveSpeed() * deltaTime;
+        TurnTowards(direction, deltaTime);
         return actor.Mover().Move(Way(direction, deltaTime));
     }
-    steppedUp = 0;
     const bool isBusy = dynamite.IsCasting() || IsPushedAgainstWork(direction);
     // Else he means to stand nowhere, and not before the wall beside a gate.
     actor.Mover().MoveRound(Way(isBusy ? Vector3{} : direction, deltaTime), hands.IsTransferringMineOre(), 0,
@@ -390,10 +391,11 @@ bool PlayerEntity::IsPushedAgainstWork(Vector3 direction) const {
     return AngleBetween(direction, {way.x, 0, way.z}) < straight;
 }
 
-// Whoever stops a step before a rock has come for it. While his thumb may be on its way to a button, he waits: that
-// would slip away with the picture.
+// Whoever stops a step before a rock has come for it, and whoever has broken one goes on to the next one beside it.
+// While his thumb may be on its way to a button, he waits: that would slip away with the picture. Onto a pad or through
+// a door he goes only when he is pulled.
 Vector3 PlayerEntity::LastStepToARock() {
-    constexpr float aStep = 0.8f;             // m
+    constexpr float aStep = 1.4f;             // m
     constexpr float thought = 1, aPress = 4;  // s
     const bool mayStep = steppedUp < aStep && standsFor > thought && IsWaiting() && !dynamite.IsEquipped() &&
                          !inventory.IsFullBackpack() && !mining.DetectedPriorityTarget;
@@ -401,7 +403,8 @@ Vector3 PlayerEntity::LastStepToARock() {
     const IMineTarget* rock = mayStep && !mayPress ? mining.FindBeyondReach(aStep) : nullptr;
     if (!rock) return {};
     const Vector3 way = rock->Transform().WorldPosition() - actor.Object().WorldPosition();
-    return Normalized({way.x, 0, way.z});
+    const Vector3 direction = Normalized({way.x, 0, way.z});
+    return reach.IsBeaconAhead(direction) ? Vector3{} : direction;
 }
 
 const IMineTarget* PlayerEntity::WorkTarget() const {

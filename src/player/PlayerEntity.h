@@ -197,7 +197,7 @@ private:
 
     // In the mine
     bool isMoving = false;  // the thumb wants him to
-    float steppedUp = 0;    // m that he went by himself since it last did
+    float steppedUp = 0;    // m that he went by himself since it last did, or since he last dug
     bool stepsUp = false;   // now
     bool isMining = false;  // his body shows it
     bool isFirstMiningStrike = true;

@@ -119,7 +119,7 @@ bool PlayerMineController::CollectTargets(bool isMoving) {
         const Candidate candidate = Judge(*target);
         const bool isNoticed = isMoving ? candidate.sqrDistance <= area.DetectRange * area.DetectRange &&
                                               candidate.angle <= area.DetectAngle
-                                        : IsNearAfterTurning(*target, area);
+                                        : DistanceTo(*target) <= StandingRange(area);
         if (isNoticed && candidate.IsBetterThan(best)) best = candidate;
         if (area.IsReached(target->Transform().WorldPosition())) Insert(candidate, maxTargets);
     }
@@ -129,23 +129,24 @@ bool PlayerMineController::CollectTargets(bool isMoving) {
 
 // He looks from a point before him. So what lies beside or behind him comes nearer as he turns to it; and he turns to
 // whatever he notices while he stands.
-bool PlayerMineController::IsNearAfterTurning(const IMineTarget& target, const MineAttackAreaInfo& area) const {
+float PlayerMineController::StandingRange(const MineAttackAreaInfo& area) const {
     constexpr float almost = 0.98f;  // he need not look straight at it
-    const Vector3 body = miner.WorldPosition();
-    const float ahead = Level(area.Origin - body).Length() * almost;
-    return Level(target.Transform().WorldPosition() - body).Length() <= area.DetectRange + ahead;
+    return area.DetectRange + Level(area.Origin - miner.WorldPosition()).Length() * almost;
+}
+
+float PlayerMineController::DistanceTo(const IMineTarget& target) const {
+    return Level(target.Transform().WorldPosition() - miner.WorldPosition()).Length();
 }
 
 const IMineTarget* PlayerMineController::FindBeyondReach(float farther) {
     const IMineTarget* nearest = nullptr;
-    float range = GetAttackAreaInfo().DetectRange + farther;
+    float range = StandingRange(GetAttackAreaInfo()) + farther;
     for (const Collider* collider : FindNear(Shape::Ball(miner.WorldPosition(), range), rocks)) {
         const auto* target = collider->Object().FindInParents<IMineTarget>();
         if (!target || !target->CanBeMined()) continue;
-        const float distance = Level(target->Transform().WorldPosition() - miner.WorldPosition()).Length();
-        if (distance > range) continue;
+        if (DistanceTo(*target) > range) continue;
         nearest = target;
-        range = distance;
+        range = DistanceTo(*target);
     }
     return nearest;
 }

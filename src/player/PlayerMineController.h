@@ -59,7 +59,8 @@ private:
     bool CollectTargets(bool isMoving);
     std::span<Collider* const> FindNear(const Shape& space, LayerMask layers);
     Candidate Judge(IMineTarget& target) const;
-    bool IsNearAfterTurning(const IMineTarget& target, const MineAttackAreaInfo& area) const;
+    float StandingRange(const MineAttackAreaInfo& area) const;  // m from him
+    float DistanceTo(const IMineTarget& target) const;
     void Insert(const Candidate& candidate, int maxTargets);
     int MaxAttackTargets() const;
     float Ranged(float length) const;

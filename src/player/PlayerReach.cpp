@@ -103,6 +103,15 @@ bool PlayerReach::IsBesideButton() const {
     return seesOne;
 }
 
+bool PlayerReach::IsBeaconAhead(Vector3 direction) const {
+    constexpr float aStep = 0.5f;  // m
+    Shape body = miner.Need<Collider>().Space();
+    body.centre = body.centre + direction * aStep;
+    std::array<Collider*, 4> found;
+    return std::ranges::any_of(std::span(found).first(physics.Find(body, zones, found)),
+                               [](const Collider* zone) { return zone->Object().FindInParents<BeaconBase>(); });
+}
+
 void PlayerReach::Visit(Collider& place) {
     const bool isNew = std::ranges::count(visited, Ref(place)) == 0;
     if (isNew) *std::ranges::find(visited, Ref<Collider>()) = place;

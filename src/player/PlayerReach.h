@@ -2,6 +2,7 @@
 #include <array>
 
 #include "engine/Ref.h"
+#include "engine/Vector3.h"
 #include "engine/physics/Layers.h"
 
 class Collider;
@@ -26,6 +27,9 @@ public:
 
     // In the world: he stands beside the ore cart, or sees one that can be pressed.
     bool IsBesideButton() const;
+
+    // His next step would be on a pad or in a doorway.
+    bool IsBeaconAhead(Vector3 direction) const;
 
 private:
     using Places = std::array<Ref<Collider>, 8>;  // the rest is empty

@@ -343,3 +343,23 @@ TEST_F(QuestsTest, TheFirstQuestsAlsoLeadWhoNeverPressesTheirCard) {
     Play(10);
     EXPECT_FALSE(guide.Target()) << "he is no beginner any more";
 }
+
+TEST_F(QuestsTest, InAMineAnArrowLeadsToTheNextCaveOnceHeCanPayIt) {
+    const auto& guide =
+        *game->bootstrap->resources.Get<GuideFocusRuntimeController>("CommonAlone/GuideFocusObject.prefab");
+    for (const PlaceType there : {PlaceType::Entrance_Silver, PlaceType::Entrance_Silver_Room02})
+        User().SetPlace(there, 1);
+    User().SetGuideQuestFocus(14, GuideQuestStepState::InProgress);
+    Go(PlaygroundType::UnGround_Silver);
+    World().GetMineLayout(MineType::Silver)->GetRoom(2)->BreakAllRocks();
+    User().AddGold(9000 - User().GetGold());
+    Play(10);
+    EXPECT_FALSE(guide.Target()) << "it is too dear";
+    User().AddGold(1000);
+    Phase().SendInGameEvent(MineEvent(MineEventType::BreakRock, 1));
+    Play(6);
+    EXPECT_EQ(guide.Target(), &Pad(UnlockBeacon::SilverMine3));
+    ASSERT_TRUE(LeaveMine());
+    Play(10);
+    EXPECT_FALSE(guide.Target()) << "nobody is called into a mine";
+}

@@ -130,6 +130,27 @@ TEST_F(MinerTest, StoppedCloseToARockHeDigsWithEachToolFromEachSide) {
     }
 }
 
+TEST_F(MinerTest, WhoHasBrokenARockGoesOnToTheOneBesideItButNotOverAPad) {
+    EnterMine();
+    for (const bool isPadBetween : {false, true}) {
+        miner.TeleportTo({}, {});
+        TestRock& first = AddRock({0, 0, 2.4f});
+        TestRock& beside = AddRock({3, 0, 2.4f});
+        TestRock& far = AddRock({-4.5f, 0, 2.4f});
+        first.hp = 1;
+        if (isPadBetween) {
+            auto& pad = Create<UnlockBeaconBase>("Beacon/UnlockGoldBeacon", Vector3{1.8f, 0, 1.4f});
+            pad.Initialize(*this);
+            pad.SetTarget(UnlockBeacon::BronzeMine2, {UnlockPaymentType::Gold, 100});
+        }
+        Play(8);
+        EXPECT_EQ(first.hits, 1);
+        EXPECT_EQ(beside.hits > 0, !isPadBetween);
+        EXPECT_EQ(far.hits, 0);
+        for (const TestRock* rock : {&first, &beside, &far}) rock->Object().Destroy();
+    }
+}
+
 TEST_F(MinerTest, WhoCanNotPayAPadDigsBesideIt) {
     EnterMine();
     user.TrySpendGold(user.GetGold());
