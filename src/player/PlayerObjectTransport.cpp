@@ -6,6 +6,7 @@
 #include "contract/InGameOrder.h"
 #include "contract/MinerEvents.h"
 #include "contract/TradeEvents.h"
+#include "data/names/PlaceType.h"
 #include "goods/ObjectProperties.h"
 #include "goods/Product.h"
 #include "kit/SceneUtilities.h"
@@ -14,6 +15,7 @@
 #include "player/PlayerHands.h"
 #include "player/PlayerObjectTransportConfig.h"
 #include "player/PlayerStackSway.h"
+#include "save/UserCacheService.h"
 #include "services/HapticService.h"
 #include "services/SoundService.h"
 #include "shop/CraftMaterialStand.h"
@@ -75,7 +77,7 @@ void PlayerObjectTransport::InteractionEnter(IObjectHolder& holder) {
 }
 
 void PlayerObjectTransport::Interaction(IObjectHolder& holder) {
-    constexpr float aBump = 1.5f;  // s; whoever is pushed against it for longer means it
+    constexpr float aBump = 1.5f, aRest = 2;  // s; whoever is pushed against it for longer means it
     if (const auto* table = dynamic_cast<const OreStand*>(&holder)) {
         constexpr float untilHeHasLeft = 0.5f, thought = 1;  // s
         atOreTable = untilHeHasLeft;
@@ -89,9 +91,17 @@ void PlayerObjectTransport::Interaction(IObjectHolder& holder) {
     if (IsSource(holder)) {
         if (hasServedBuyer || (IsOnHisWayToBuyer() && CountForBuyer(holder) == 0) || WouldBeStuckWith(holder)) return;
         if (HasGoods(holder) && !inventory.IsFullHand()) Offer();
-        if (isPassing || (!mind.hasStopped() && restsFor < aBump)) return;
+        const float doubt = IsCarriedByOthers(holder) ? aRest : 0;
+        if (isPassing || restsFor < doubt + (mind.hasStopped() ? 0 : aBump)) return;
     }
     if (TradeWith(holder) && IsSource(holder)) interactedHolder = holder;
+}
+
+// Then he has hardly come for it: perhaps he is on his way to a mine, which wants free hands.
+bool PlayerObjectTransport::IsCarriedByOthers(const IObjectHolder& source) const {
+    const bool isOre = dynamic_cast<const OreStand*>(&source);
+    const PlaceType worker = isOre ? PlaceType::Worker_OreSupport_01 : PlaceType::Worker_Display_01;
+    return services.user.GetPlace(worker) > 0 && CountForBuyer(source) == 0;
 }
 
 // With ore that no forge has room for, he could only go to the bin.

@@ -52,6 +52,7 @@ public:
 private:
     void WatchPace(float deltaTime);
     bool BringsBack(const OreStand& table) const;
+    bool IsCarriedByOthers(const IObjectHolder& source) const;
     bool TradeWith(IObjectHolder& holder);  // one thing; false: there is nothing more to do here
     bool Take(IObjectHolder& holder, const TakeFlight& flight);
     bool IsOnHisWayToBuyer() const;

@@ -39,12 +39,6 @@ template <class Tell> static void TellListeners(const Collider& place, Tell tell
 PlayerReach::PlayerReach(SceneObject& miner, const Physics& physics)
     : miner(miner), physics(physics), zones(physics.layers.Mask({"Zone"})) {}
 
-bool PlayerReach::LooksAt(const Collider& place) const {
-    constexpr float roughly = 45;  // degrees
-    const Vector3 way = place.Space().centre - miner.WorldPosition();
-    return AngleBetween(miner.World().forward, {way.x, 0, way.z}) < roughly;
-}
-
 // First what he carries goes or comes, because whoever works needs free hands. A shelf takes it from two steps away:
 // it gives nothing that he might not want. A table only fills his hands once he has stayed, and one of ore only if he
 // looks at it: it lies beside a mine's door, where he needs free hands. The bin comes last, and waits longer than for
@@ -79,7 +73,7 @@ PlayerReach::Places PlayerReach::FindPlaces(float standsFor) const {
                 add(*place);
     }
     for (Collider* place : placesAround)
-        if (standsFor > regret && place->Object().Find<TrashCan>() && LooksAt(*place)) add(*place);
+        if (standsFor > regret && place->Object().Find<TrashCan>()) add(*place);
     return places;
 }
 

@@ -35,7 +35,6 @@ private:
     using Places = std::array<Ref<Collider>, 8>;  // the rest is empty
     Places FindPlaces(float standsFor = 0) const;
     template <class Thing> bool Finds() const;
-    bool LooksAt(const Collider& place) const;
     void LeaveAllBut(const Places& near);
     void Visit(Collider& place);
 

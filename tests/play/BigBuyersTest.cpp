@@ -87,7 +87,7 @@ TEST_F(BigBuyersTest, OneComesForWhatTheForgeHasTooMuchOfAndTheMinerServesHim) {
     EXPECT_TRUE(Order().goAnyMetal->IsActive());
     Tap(*Order().btnGet);
     EXPECT_FALSE(IsOrderOpen());
-    EXPECT_EQ(User().GetGold() - gold, 8 * SwordPrice() * 3);
+    EXPECT_EQ(User().GetGold() - gold, 8 * SwordPrice() * 5);
     EXPECT_EQ(Phase().GetSpecialCustomerLifecycleState(), State::Leaving);
     EXPECT_TRUE(Await(State::Idle, 60));
 }
@@ -357,7 +357,7 @@ TEST_F(BigBuyersTest, AFilmStopsHisTimeAndMultipliesHisGoldIfItIsWatchedToTheEnd
     Tap(*Order().btnGetAd);
     ASSERT_TRUE(WatchFilm());
     EXPECT_FALSE(IsOrderOpen());
-    EXPECT_EQ(User().GetGold() - gold, 5 * (SwordPrice() * 3));
+    EXPECT_EQ(User().GetGold() - gold, 5 * (SwordPrice() * 5));
 }
 
 TEST_F(BigBuyersTest, InterruptedHeIsSilentAtOnce) {

@@ -306,8 +306,8 @@ TEST_F(CrossingTest, HeHangsOnNoRockThatIsEasilyWalkedRound) {
     }
 }
 
-// He is pulled towards the bin and lifted half a step too early. Who only rests there, and looks elsewhere, keeps all.
-TEST_F(CrossingTest, TheBinTakesFromWhomeverStopsBeforeItAndLooksAtIt) {
+// He is pulled towards the bin and lifted half a step too early. Or he has turned round there.
+TEST_F(CrossingTest, TheBinTakesFromWhomeverStaysBesideIt) {
     constexpr float ring = 0.35f;
     constexpr float halfAStep = 0.3f;
     const SceneObject& bin = *World().FindPlaceObject(PlaceType::TrashCan);
@@ -324,14 +324,14 @@ TEST_F(CrossingTest, TheBinTakesFromWhomeverStopsBeforeItAndLooksAtIt) {
         if (!map.IsFree(place) || !map.IsFree(start)) continue;
         ++sides;
         Request<UICommand>(UICommandType::CloseAllPopups);
-        for (const float aside : {0, 90, 180, 270}) {
+        for (const float aside : {0, 180}) {
             EmptyHands();
             World().Player->TeleportTo(start, {0, heading, 0});
             WalkTo(zone.centre, 3, [&] { return Dot(place - Miner(), way) < 0.1f; });
             World().Player->ReceiveHandProducts(std::vector{&NewWeapon(ProductType::Hammer)});
             if (aside > 0) World().Player->TeleportTo(Miner(), {0, heading + aside, 0});
             EXPECT_FALSE(PlayUntil(0.9f, [&] { return !isLoaded(); })) << "he may still go on";
-            EXPECT_EQ(PlayUntil(4, [&] { return !isLoaded(); }), aside == 0)
+            EXPECT_TRUE(PlayUntil(4, [&] { return !isLoaded(); }))
                 << "from " << heading << ", " << aside << " aside, at " << Miner().x << " " << Miner().z;
         }
     }

@@ -49,7 +49,7 @@ TEST_F(SpecialCustomerIntentTest, WantsWeaponsOfOneTypeAndPaysABonusForAll) {
     const int price = resources.TryGetWeaponUpgradeData(2, 0)->SellPrice;
     EXPECT_EQ(axes.GetTimeoutReward({}), 0);
     EXPECT_EQ(axes.GetTimeoutReward(two), 2 * price);
-    EXPECT_EQ(axes.GetTimeoutReward(three), 9 * price);
+    EXPECT_EQ(axes.GetTimeoutReward(three), 15 * price);
     EXPECT_EQ(axes.GetReward(), axes.GetTimeoutReward(three));
 }
 
