@@ -322,6 +322,7 @@ TEST_F(UserCacheServiceTest, FitsAnOldGameToTablesAndRoomsThatHaveChanged) {
         old.Data().weaponUpgrade[1] = tooMuch;
         old.SetRock(MineType::Bronze, 0, 0, 987, 5, {}, RockDestructionCause::Dynamite);
         old.SetRock(MineType::Bronze, 0, 1, 987, 0, {}, RockDestructionCause::Dynamite);
+        old.SetRock(MineType::Bronze, 0, 2, designed.rockID, tooMuch, {}, RockDestructionCause::Dynamite);
         old.SetRock(MineType::Bronze, 0, tooMuch, 1, 5, {}, RockDestructionCause::Dynamite);
         old.SaveRuntimeOnboardingJump();
     }
@@ -336,5 +337,6 @@ TEST_F(UserCacheServiceTest, FitsAnOldGameToTablesAndRoomsThatHaveChanged) {
     EXPECT_TRUE(next.GetWeaponUpgradeData(ProductType::Sword));
     EXPECT_EQ(*next.TryGetRock(MineType::Bronze, 0, 0), designed);
     EXPECT_TRUE(next.TryGetRock(MineType::Bronze, 0, 1)->IsDead());
+    EXPECT_EQ(next.TryGetRock(MineType::Bronze, 0, 2)->currentHp, designed.currentHp) << "harder than a new one";
     EXPECT_EQ(next.GetValidRocksCount(MineType::Bronze, 0), rocks - 1) << "one that nobody can reach would never break";
 }
