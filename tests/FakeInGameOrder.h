@@ -35,6 +35,8 @@ public:
     DisplayStand* GetAvailableDisplayStand(ProductType) override { return nullptr; }
     OreStand* GetBestTakableOreStand() override { return nullptr; }
     CraftMaterialStand* GetBestAvailableMaterialStand() override { return nullptr; }
+    int CountRoomForOre() override { return 0; }
+    int CountRoomFor(ProductType) override { return 0; }
     TrainingCenter* GetTrainingCenter() override { return nullptr; }
     TrainingDummy* GetRepairableDummy() override { return nullptr; }
     float GetMakingTime(ProductType) override { return {}; }

@@ -52,15 +52,15 @@ private:
         const Placement& miner = visitor.Object().World();
         return Dot(miner.forward, Object().WorldPosition() - miner.at) >= 0;
     }
-    // In seconds. Once a shelf has taken all that he brought, he still stands there for its sake.
+    // In seconds. Once a shelf has taken all that he brought, or a rock is gone, he still stands there for its sake.
     double RestsFor(const Collider& visitor) {
         constexpr float still = 0.01f;  // m, that he may move
         const double now = Object().scene.Time().now;
         const Vector3 place = visitor.Object().WorldPosition();
         const auto* miner = visitor.Object().FindInParents<IPlayerActor>();
         if ((place - restsAt).Length() > still) restsSince = now;
-        if (miner && (!miner->CanInteract() || miner->IsDigging())) restsSince = std::max(restsSince, now);
-        if (miner && !miner->IsMineMode() && miner->HasCarriedObject()) restsSince = INFINITY;
+        if (miner && !miner->CanInteract()) restsSince = std::max(restsSince, now);
+        if (miner && (miner->IsDigging() || (!miner->IsMineMode() && miner->HasCarriedObject()))) restsSince = INFINITY;
         restsAt = place;
         return now - restsSince;
     }

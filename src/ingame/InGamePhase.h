@@ -61,6 +61,8 @@ public:
     DisplayStand* GetAvailableDisplayStand(ProductType productType) override;
     OreStand* GetBestTakableOreStand() override;
     CraftMaterialStand* GetBestAvailableMaterialStand() override;
+    int CountRoomForOre() override { return stands.CountRoomForOre(parts.user); }
+    int CountRoomFor(ProductType productType) override { return stands.CountRoomFor(productType); }
     TrainingCenter* GetTrainingCenter() override;
     TrainingDummy* GetRepairableDummy() override;
     float GetMakingTime(ProductType productType) override;

@@ -93,3 +93,18 @@ CraftMaterialStand* StandSelection::GetBestAvailableMaterialStand(const UserCach
     }
     return best;
 }
+
+int StandSelection::CountRoomForOre(const UserCacheService& user) const {
+    int room = 0;
+    for (const ProductType product : finestFirst)
+        if (const CraftMakingStand* forge = GetCraftStand(product); forge && user.GetPlace(ForgeOf(product)) == 1)
+            room += std::max(forge->MaterialStand().Space(), 0);
+    return room;
+}
+
+int StandSelection::CountRoomFor(ProductType product) const {
+    int room = 0;
+    for (const DisplayStand* stand : GetDisplayStands(product))
+        if (IsBuilt(stand)) room += std::max(stand->FocusCapacity() - stand->Size(), 0);
+    return room;
+}

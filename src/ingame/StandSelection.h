@@ -28,6 +28,9 @@ public:
     CraftOutputStand* GetSwapTakableOutputStand(ProductType product) const;  // of another kind
     CraftMaterialStand* GetBestAvailableMaterialStand(const UserCacheService& user) const;  // with the least ore
 
+    int CountRoomForOre(const UserCacheService& user) const;
+    int CountRoomFor(ProductType product) const;
+
 private:
     CraftOutputStand* GetAvailableOutputStand(ProductType product) const;
     const BrannicManager& world;

@@ -18,6 +18,7 @@
 #include "save/UserCacheService.h"
 #include "services/HapticService.h"
 #include "services/SoundService.h"
+#include "services/UIService.h"
 #include "shop/CraftMaterialStand.h"
 #include "shop/CraftOutputStand.h"
 #include "shop/DisplayStand.h"
@@ -104,10 +105,13 @@ bool PlayerObjectTransport::IsCarriedByOthers(const IObjectHolder& source) const
     return services.user.GetPlace(worker) > 0 && CountForBuyer(source) == 0;
 }
 
-// With ore that no forge has room for, he could only go to the bin.
+// With what nobody has room for, he could only go to the bin. While he carries everything himself, room comes in time;
+// but not for ore if there is none at all.
 bool PlayerObjectTransport::WouldBeStuckWith(const IObjectHolder& source) const {
-    return dynamic_cast<const OreStand*>(&source) && CountForBuyer(source) == 0 &&
-           !services.order.GetBestAvailableMaterialStand();
+    if (CountForBuyer(source) > 0) return false;
+    const auto* weapons = dynamic_cast<const CraftOutputStand*>(&source);
+    const int room = weapons ? services.order.CountRoomFor(weapons->Type()) : services.order.CountRoomForOre();
+    return IsCarriedByOthers(source) ? room <= inventory.Count() : !weapons && room == 0;
 }
 
 // Unless he has come for more, because there was too little for him and a forge has room.
@@ -128,7 +132,8 @@ void PlayerObjectTransport::WatchPace(float deltaTime) {
     const Vector3 place = actor.Object().WorldPosition();
     const Vector3 way = place - std::exchange(lastPlace, place);
     isPassing = std::hypot(way.x, way.z) > slow * deltaTime;
-    restsFor = isPassing ? 0 : restsFor + deltaTime;
+    const bool reads = actor.Service<UIService>().IsAnyPopupOpen();
+    restsFor = isPassing || reads ? 0 : restsFor + deltaTime;
     if (isPassing) hasServedBuyer = false;
 }
 
@@ -175,7 +180,7 @@ bool PlayerObjectTransport::HasAllForBuyer(const IObjectHolder& holder) const {
 }
 
 bool PlayerObjectTransport::Take(IObjectHolder& holder, const TakeFlight& flight) {
-    if (inventory.IsFullHand() || HasAllForBuyer(holder)) return false;
+    if (inventory.IsFullHand() || HasAllForBuyer(holder) || WouldBeStuckWith(holder)) return false;
     if (hands.IsTrading()) return true;
     IObject* object = holder.Give(ObjectAll(), nullptr);
     if (!object) return false;
@@ -233,11 +238,10 @@ void PlayerObjectTransport::EndFlight(const IObject& object) {
 bool PlayerObjectTransport::Give(IObjectHolder& holder) {
     if (!inventory.HasAny()) return false;
     if (hands.IsTrading()) return true;
-    constexpr float regret = 1, regretForBuyer = 3;  // s, in which he may walk on: what he throws away is gone
-    const bool isBin = dynamic_cast<const TrashCan*>(&holder);
-    if (isBin && restsFor < regret) return false;
+    constexpr float regret = 1;  // s, in which he may walk on: what he throws away is gone
+    if (dynamic_cast<const TrashCan*>(&holder) && restsFor < regret) return false;
     const auto* buyer = dynamic_cast<const SpecialCustomerEntity*>(&holder);
-    const bool keepsForBuyer = restsFor < (isBin ? regretForBuyer : breather) && !buyer;
+    const bool keepsForBuyer = restsFor < breather && !buyer;
     const auto isWanted = [&](const IObject& object) {
         return CanGive(holder, object) && !(keepsForBuyer && services.order.IsWantedByBigBuyer(object));
     };

@@ -81,7 +81,7 @@ private:
     Ref<IObjectHolder> interactedHolder;
     Vector3 lastPlace;
     bool isPassing = false;       // he runs, so he wants nothing of what he touches
-    float restsFor = 0;           // s since he ran
+    float restsFor = 0;           // s since he ran or read a window
     bool hasServedBuyer = false;  // who stands beside a table; he needs no more of that until he moves
 
     // He doesn't put back what he has just taken, nor take it again, until he has left the table.

@@ -26,13 +26,10 @@ protected:
     bool IsWantedByBigBuyer(const IObject&) override { return isBuyerThere; }
 
     int CountOreForBigBuyer(OreType) override { return isBuyerThere ? 2 : 0; }
-    CraftMaterialStand* GetBestAvailableMaterialStand() override {
-        return hasForgeWithRoom ? &distantForge.MaterialStand() : nullptr;
-    }
+    int CountRoomForOre() override { return room; }
+    int CountRoomFor(ProductType) override { return room; }
 
-    CraftMakingStand& distantForge =
-        Build<CraftMakingStand>("Furniture/CraftStand", PlaceType::Workbench_Axe, {50, 0, 50});
-    bool hasForgeWithRoom = true;
+    int room = 100;  // elsewhere in town
     bool isBuyerThere = false;
 };
 
@@ -40,10 +37,10 @@ TEST_F(MinerTradeTest, FillsHisArmsAtAnOreStandAndPilesTheOreUp) {
     auto& stand = Build<OreStand>("Furniture/OreStand", PlaceType::OreStand_Bronze, {0, 0, 10});
     for (int i = 0; i < HandCapacity() + 5; ++i) stand.Store(MakeOre(), false);
     GoTo({0, 0, 11.3f});
-    hasForgeWithRoom = false;
+    room = 0;
     Play(1);
     EXPECT_EQ(stand.Count(), HandCapacity() + 5) << "he could only throw it away";
-    hasForgeWithRoom = true;
+    room = 100;
     Play(HandCapacity() * 0.1f + 0.6f);
     EXPECT_EQ(stand.Count(), 5);
     EXPECT_EQ(CountOf(FieldRewardOfferTriggerEvent(FieldRewardOfferTriggerType::HandCapacityFull)), 1);
@@ -80,6 +77,19 @@ TEST_F(MinerTradeTest, TakesNothingInPassingButAllWhereHeStopsOrBumpsIntoTheStan
     EXPECT_EQ(load(), 0) << "he may have missed a mine's door";
     run({0, -1}, 1);
     EXPECT_EQ(load(), HandCapacity());
+}
+
+// Whoever only rests there, or reads something, needs free hands for the mines.
+TEST_F(MinerTradeTest, WhereWorkersCarryHeTakesLaterAndNoMoreThanThereIsRoomFor) {
+    auto& table = Build<OreStand>("Furniture/OreStand", PlaceType::OreStand_Bronze, {0, 0, 10});
+    for (int i = 0; i < HandCapacity(); ++i) table.Store(MakeOre(), false);
+    user.SetPlace(PlaceType::Worker_OreSupport_01, 1);
+    room = 2;
+    GoTo({0, 0, 11.3f});
+    Play(1.8f);
+    EXPECT_EQ(table.Count(), HandCapacity());
+    Play(3);
+    EXPECT_EQ(table.Count(), HandCapacity() - 2);
 }
 
 // The mine refused him, or the forge had no room for all of it.
@@ -126,7 +136,7 @@ TEST_F(MinerTradeTest, ComesBackForMoreWhereTheTableHadTooLittle) {
     for (int i = 0; i < 2; ++i) table.Store(MakeOre(), false);
     stop();
     EXPECT_EQ(table.Count(), 0);
-    hasForgeWithRoom = false;
+    room = 0;
     stop();
     EXPECT_EQ(table.Count(), 3) << "nobody else takes it";
 }
