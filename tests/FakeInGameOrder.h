@@ -68,6 +68,7 @@ public:
     CustomerEntity* GetTrainingCenterFirstDummyCustomer() override { return nullptr; }
     CustomerEntity* GetForceSpawnedCustomer() override { return nullptr; }
     SpecialCustomerEntity* GetSpecialCustomer() override { return nullptr; }
+    SpecialCustomerEntity* GetSpecialCustomerForOre() override { return nullptr; }
     SceneObject* TryGetSpecialCustomerTransform() override { return nullptr; }
     bool IsWantedByBigBuyer(const IObject&) override { return {}; }
     int CountOreForBigBuyer(OreType) override { return {}; }

@@ -5,6 +5,7 @@
 #include "engine/Format.h"
 
 class Dynamite;
+class IObjectHolder;
 class Product;
 class SceneObject;
 
@@ -15,9 +16,11 @@ class IPlayerActor {
 public:
     virtual SceneObject& Transform() const = 0;
 
-    virtual bool HasCarriedObject() const = 0;
+    virtual int CountCarried() const = 0;
+    bool HasCarriedObject() const { return CountCarried() > 0; }
     virtual const Product* CarriedProduct() const = 0;  // one of those that he has
     bool HasCarriedProduct() const { return CarriedProduct(); }
+    virtual bool HasSomethingFor(const IObjectHolder& holder) const = 0;  // who has room for it
     virtual bool IsMineMode() const = 0;
     virtual bool IsDigging() const = 0;
     virtual bool HasFullBackpack() const = 0;

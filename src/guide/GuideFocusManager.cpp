@@ -55,7 +55,7 @@ FirstStep GuideFocusManager::FindFirstStep(const Entry& entry) const {
     if (!miner) return {isPad ? order.GetGuideFocusTarget(entry.beacon) : order.GetGuideFocusTarget(entry.place)};
     const FirstStep step =
         isPad ? FindWhatComesFirst(order, *miner, pads, entry.beacon) : FindWhatComesFirst(order, *miner, entry.place);
-    return FindWhereToUnload(order, *miner, step);
+    return FindWhereToUnload(order, *miner, step, guideFocus->Target());
 }
 
 void GuideFocusManager::Refresh() {

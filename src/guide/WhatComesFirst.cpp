@@ -6,6 +6,7 @@
 #include "data/names/PlaceType.h"
 #include "data/names/PlayerUpgradeType.h"
 #include "data/names/PlaygroundType.h"
+#include "data/names/WeaponPlaces.h"
 #include "guide/InGameConditionBeaconTracker.h"
 #include "mine/OreContainer.h"
 #include "mine/TeleportCave.h"
@@ -13,8 +14,10 @@
 #include "shop/CraftMakingStand.h"
 #include "shop/DisplayStand.h"
 #include "shop/OreStand.h"
+#include "shop/SpecialCustomerEntity.h"
 #include "shop/TrainingCenter.h"
 #include "shop/TrainingDummy.h"
+#include "shop/TrashCan.h"
 
 // He can do nothing at the cart without ore, and is called home when his backpack is full.
 static bool IsToDig(const IPlayerActor& miner, const SceneObject& aim) {
@@ -113,12 +116,39 @@ FirstStep FindWhatComesFirst(InGameOrder& order, const IPlayerActor& miner, cons
     return {};
 }
 
-FirstStep FindWhereToUnload(InGameOrder& order, const IPlayerActor& miner, FirstStep step) {
+// The nearest shelf or forge, unless a big buyer waits for it; else the table that the ore came from, else the bin.
+// Room comes and goes everywhere, so he isn't called away from one that still takes something.
+static SceneObject* FindTaker(InGameOrder& order, const IPlayerActor& miner, SceneObject* current) {
+    const auto takes = [&](const SceneObject* thing) {
+        const auto* holder = thing && thing->IsActive() ? thing->Find<IObjectHolder>() : nullptr;
+        return holder && miner.HasSomethingFor(*holder);
+    };
+    if (takes(current)) return current;
+    for (SpecialCustomerEntity* buyer : {order.GetSpecialCustomer(), order.GetSpecialCustomerForOre()})
+        if (buyer && takes(&buyer->Object())) return &buyer->Object();
+    SceneObject* nearest = nullptr;
+    const auto distance = [&](const SceneObject& thing) {
+        return (thing.WorldPosition() - order.GetPlayerPosition()).Length();
+    };
+    const auto look = [&](SceneObject* thing) {
+        if (takes(thing) && (!nearest || distance(*thing) < distance(*nearest))) nearest = thing;
+    };
+    for (const ProductType weapon : {ProductType::Sword, ProductType::Axe, ProductType::Hammer}) {
+        for (const PlaceType shelf : ShelvesOf(weapon)) look(order.GetGuideFocusTarget(shelf));
+        if (const CraftOutputStand* table = order.GetOutputStand(weapon))
+            look(&table->Object().FindInParents<CraftMakingStand>()->MaterialStand().Object());
+    }
+    using enum PlaceType;
+    for (const PlaceType other : {OreStand_Bronze, OreStand_Silver, OreStand_Gold, TrashCan})
+        if (!nearest) look(order.GetGuideFocusTarget(other));
+    return nearest;
+}
+
+FirstStep FindWhereToUnload(InGameOrder& order, const IPlayerActor& miner, FirstStep step, SceneObject* current) {
     const bool isInTown = order.CurrentPlaygroundType() == PlaygroundType::OnGround;
-    if (!isInTown || !step.target || !step.target->FindInParents<TeleportCave>() || !miner.HasCarriedObject())
-        return step;
-    FurnitureBase* taker = order.GetBestAvailableMaterialStand();
-    if (const Product* product = miner.CarriedProduct()) taker = order.GetAvailableDisplayStand(product->Type());
+    if (!isInTown || !step.target || !miner.HasCarriedObject()) return step;
+    if (!step.target->FindInParents<TeleportCave>() && !step.target->Find<TrashCan>()) return step;
+    SceneObject* taker = FindTaker(order, miner, current);
     if (!taker) return step;
-    return {&taker->Object(), step.errand == Errand::ToDig ? Errand::ToSell : step.errand};
+    return {taker, step.errand == Errand::ToDig ? Errand::ToSell : step.errand};
 }

@@ -20,5 +20,6 @@ FirstStep FindWhatComesFirst(InGameOrder& order, const IPlayerActor& miner, Plac
 FirstStep FindWhatComesFirst(InGameOrder& order, const IPlayerActor& miner, const InGameConditionBeaconTracker& pads,
                              UnlockBeacon aim);
 
-// Into a mine he is only led with free hands: before that, to whoever takes what he has. The bin is his own affair.
-FirstStep FindWhereToUnload(InGameOrder& order, const IPlayerActor& miner, FirstStep step);
+// Into a mine he is only led with free hands, and to the bin only if nobody else wants what he has: before that, to
+// whoever takes it. The arrow may lead to one already.
+FirstStep FindWhereToUnload(InGameOrder& order, const IPlayerActor& miner, FirstStep step, SceneObject* current);

@@ -94,6 +94,7 @@ public:
     CustomerEntity* GetTrainingCenterFirstDummyCustomer() override;
     CustomerEntity* GetForceSpawnedCustomer() override;
     SpecialCustomerEntity* GetSpecialCustomer() override;
+    SpecialCustomerEntity* GetSpecialCustomerForOre() override;
     SceneObject* TryGetSpecialCustomerTransform() override;
     bool IsWantedByBigBuyer(const IObject& object) override;
     int CountOreForBigBuyer(OreType type) override;

@@ -124,6 +124,7 @@ CustomerEntity* InGamePhase::GetForceSpawnedCustomer() {
     return customers.IsRunning() ? customers.LastForceSpawnedCustomer() : nullptr;
 }
 SpecialCustomerEntity* InGamePhase::GetSpecialCustomer() { return specialCustomers.Visits(false).Customer(); }
+SpecialCustomerEntity* InGamePhase::GetSpecialCustomerForOre() { return specialCustomers.Visits(true).Customer(); }
 SceneObject* InGamePhase::TryGetSpecialCustomerTransform() {
     const SpecialCustomerEntity* customer = GetSpecialCustomer();
     return customer ? &customer->Object() : nullptr;
@@ -132,8 +133,7 @@ bool InGamePhase::IsWantedByBigBuyer(const IObject& object) {
     const auto isWantedBy = [&](const SpecialCustomerEntity* customer) {
         return customer && customer->CanAccept(object);
     };
-    return isWantedBy(specialCustomers.Visits(false).Customer()) ||
-           isWantedBy(specialCustomers.Visits(true).Customer());
+    return isWantedBy(GetSpecialCustomer()) || isWantedBy(GetSpecialCustomerForOre());
 }
 int InGamePhase::CountOreForBigBuyer(OreType type) {
     const SpecialCustomerEntity* customer = specialCustomers.Visits(true).Customer();

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "contract/GuidanceCommands.h"
 #include "contract/IBeaconInteractor.h"
 #include "contract/IPlayerActor.h"
 #include "contract/InGameOrder.h"
@@ -39,6 +40,8 @@ void TeleportBeacon::TryTeleport(IBeaconInteractor& interactor) {
             order->SendInGameEvent(InteractionBlocked());
         }
         Refuse(*miner, true);
+        unloading.Stop();
+        unloading = Run(ShowWhereToUnload(*miner));
         return;
     }
     if (miner) Refuse(*miner, false);
@@ -49,6 +52,22 @@ void TeleportBeacon::TryTeleport(IBeaconInteractor& interactor) {
 void TeleportBeacon::Refuse(IPlayerActor& miner, bool isRefused) {
     miner.SetBlockBubble(isRefused);
     if (wall) wall->SetActive(isRefused);
+}
+
+// If somebody still wants what he has, the guide leads there instead of to the bin.
+Task<> TeleportBeacon::ShowWhereToUnload(Ref<IPlayerActor> miner) {
+    constexpr double enough = 60;                    // s, after which he keeps the rest on purpose
+    constexpr float aboveIt = -1;                    // m, as everywhere
+    order->CompleteGuideFocus(PlaceType::TrashCan);  // there may be room elsewhere since he was refused before
+    order->RequestInGameCommand(
+        std::make_shared<SetGuideFocusCommand>(PlaceType::TrashCan, PlaygroundType::OnGround, aboveIt));
+    const double began = Time().now;
+    const int load = miner->CountCarried();
+    co_await Until([&] {
+        const int rest = miner ? miner->CountCarried() : 0;
+        return rest == 0 || (rest < load && Time().now > began + enough);
+    });
+    order->CompleteGuideFocus(PlaceType::TrashCan);
 }
 
 void TeleportBeacon::OnTouchEnter(Collider& other) {

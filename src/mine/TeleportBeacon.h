@@ -36,6 +36,7 @@ public:
 private:
     friend TeleportCave;
     void Refuse(IPlayerActor& miner, bool isRefused);
+    Task<> ShowWhereToUnload(Ref<IPlayerActor> miner);
     bool IsPassing(const SceneObject& visitor);
     Task<> WaitUntilAway(Ref<SceneObject> visitor);
 
@@ -46,7 +47,7 @@ private:
     bool isUndecided = false;     // he has come, and may be about to pass
     bool comesAlongWall = false;  // pressed to it, so he glides past unless he looks straight in or stops
     Gait gait;
-    Running arrival;
+    Running arrival, unloading;
     Ref<SceneObject> wall;       // keeps a miner who is refused in sight; there only as long as he stands before it
     Ref<SceneObject> threshold;  // along which he glides past
 };

@@ -53,8 +53,10 @@ public:
     virtual void OnMineralPickUpInteraction(Mineral& mineral) = 0;
     virtual void OnDynamitePickUpInteraction(Dynamite& dynamite) = 0;
 
-    virtual bool HasCarriedObject() const = 0;
+    virtual int CountCarried() const = 0;
+    bool HasCarriedObject() const { return CountCarried() > 0; }
     virtual const Product* CarriedProduct() const = 0;
+    virtual bool HasSomethingFor(const IObjectHolder& holder) const = 0;
     virtual bool IsMineMode() const = 0;
     virtual bool IsDigging() const = 0;
     virtual bool HasFullBackpack() const = 0;

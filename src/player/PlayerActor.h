@@ -38,8 +38,9 @@ public:
     void PickUpInteraction(Dynamite& dynamite) override { Sink().OnDynamitePickUpInteraction(dynamite); }
     void KickInteraction(Ore& ore) { Sink().OnOreInteraction(ore); }
 
-    bool HasCarriedObject() const override { return Sink().HasCarriedObject(); }
+    int CountCarried() const override { return Sink().CountCarried(); }
     const Product* CarriedProduct() const override { return Sink().CarriedProduct(); }
+    bool HasSomethingFor(const IObjectHolder& holder) const override { return Sink().HasSomethingFor(holder); }
     bool IsMineMode() const override { return Sink().IsMineMode(); }
     bool IsDigging() const override { return Sink().IsDigging(); }
     bool HasFullBackpack() const override { return Sink().HasFullBackpack(); }

@@ -93,8 +93,9 @@ public:
     void OnOrePickUpInteraction(Ore& ore) override { mineCarry.PickUpInteraction(ore); }
     void OnMineralPickUpInteraction(Mineral& mineral) override;
     void OnDynamitePickUpInteraction(Dynamite& dynamite) override;
-    bool HasCarriedObject() const override { return inventory.HasAny(); }
+    int CountCarried() const override { return inventory.Count(); }
     const Product* CarriedProduct() const override { return inventory.FindProduct(); }
+    bool HasSomethingFor(const IObjectHolder& holder) const override { return transport.HasSomethingFor(holder); }
     bool IsMineMode() const override { return playgroundType != PlaygroundType::OnGround; }
     bool IsDigging() const override { return mining.IsMining; }
     bool HasFullBackpack() const override { return IsMineMode() && inventory.IsFullBackpack(); }

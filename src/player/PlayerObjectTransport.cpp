@@ -121,6 +121,14 @@ bool PlayerObjectTransport::BringsBack(const OreStand& table) const {
         [&](const IObject& object) { return CanGive(table, object) && !services.order.IsWantedByBigBuyer(object); });
 }
 
+bool PlayerObjectTransport::HasSomethingFor(const IObjectHolder& holder) const {
+    if (const auto* table = dynamic_cast<const OreStand*>(&holder)) return BringsBack(*table);
+    const auto* shelf = dynamic_cast<const DisplayStand*>(&holder);
+    const auto* box = dynamic_cast<const CraftMaterialStand*>(&holder);
+    if ((shelf && shelf->IsFull()) || (box && !box->HasSpace())) return false;
+    return inventory.Has([&](const IObject& object) { return CanGive(holder, object); });
+}
+
 void PlayerObjectTransport::Offer() {
     constexpr float untilNextTouch = 0.1f;
     offered = untilNextTouch;

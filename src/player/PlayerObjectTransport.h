@@ -41,6 +41,8 @@ public:
     void Interaction(IObjectHolder& holder);
     void Tick(float deltaTime);
 
+    bool HasSomethingFor(const IObjectHolder& holder) const;  // who has room for it
+
     // He takes or gives something here, or would as soon as he stands.
     bool HasBusiness() const { return interactedHolder || offered > 0; }
     bool WouldBeStuckWith(const IObjectHolder& source) const;

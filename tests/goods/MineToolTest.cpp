@@ -8,8 +8,9 @@ class MineToolTest : public ShopTest {
 protected:
     struct Miner final : Component, IPlayerActor {
         SceneObject& Transform() const override { return Object(); }
-        bool HasCarriedObject() const override { return false; }
+        int CountCarried() const override { return 0; }
         const Product* CarriedProduct() const override { return nullptr; }
+        bool HasSomethingFor(const IObjectHolder&) const override { return false; }
         bool IsMineMode() const override { return true; }
         bool IsDigging() const override { return false; }
         bool HasFullBackpack() const override { return false; }

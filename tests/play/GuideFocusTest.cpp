@@ -212,6 +212,52 @@ TEST_F(GuideFocusTest, WhoIsCalledIntoAMineIsLedToWhoTakesHisLoadFirst) {
     EXPECT_EQ(Target(), Phase().GetGuideFocusTarget(PlaceType::Entrance_Bronze));
 }
 
+TEST_F(GuideFocusTest, WhomAMineRefusesIsLedToWhoeverTakesHisLoad) {
+    DeveloperTools::JumpTo(Phase().Access(), 30);
+    Play(3);
+    const auto tryMine = [&] {
+        const TeleportCave& cave = World().Town->GetTeleport(MineType::Bronze);
+        GoTo(cave.Out().WorldPosition());
+        WalkTo(cave.Beacon().Object().WorldPosition(), 2);
+        ASSERT_TRUE(IsIn(PlaygroundType::OnGround));
+    };
+    const auto place = [&](PlaceType type) { return Phase().GetGuideFocusTarget(type); };
+    const auto expect = [&](const SceneObject* target, const char* when) {
+        Play(0.2f);
+        EXPECT_EQ(Target(), target) << when;
+    };
+    const auto isLoaded = [&] { return World().Player->HasCarriedObject(); };
+    Request<SetGuideFocusCommand>(PlaceType::CashCounter_CashierPosition);  // he was on his way there
+    const SceneObject* before = place(PlaceType::CashCounter_CashierPosition);
+
+    auto& shelf = *World().FindFurniture<DisplayStand>(PlaceType::DisplayStand_Sword_01);
+    World().Player->ReceiveHandProducts(std::vector{&NewWeapon(ProductType::Sword), &NewWeapon(ProductType::Sword)});
+    expect(before, "no mine has refused him yet");
+    tryMine();
+    expect(&shelf.Object(), "it has room");
+    while (!shelf.IsFull()) shelf.TryTake(NewWeapon(ProductType::Sword), nullptr);
+    expect(place(PlaceType::TrashCan), "it is full");
+    shelf.Give(ProductType::Sword, OreType::Bronze);
+    expect(place(PlaceType::TrashCan), "he isn't sent to and fro");
+    GoTo(place(PlaceType::TrashCan)->World().Point({0, 0, 0.85f}));
+    ASSERT_TRUE(PlayUntil(5, [&] { return !isLoaded(); }));
+    expect(before, "his hands are free");
+
+    OreStand& yard = *World().GetTargetOreStand(OreType::Bronze);
+    auto& box = World().FindFurniture<CraftMakingStand>(PlaceType::Workbench_Sword)->MaterialStand();
+    for (int i = 0; i < 3; ++i) yard.TryTake(NewOre(OreType::Bronze), nullptr);
+    GoTo(yard.Dest4Worker());
+    ASSERT_TRUE(PlayUntil(5, isLoaded));
+    Play(1);
+    tryMine();
+    expect(&box.Object(), "it has room");
+    while (box.HasSpace()) box.TryTake(NewOre(OreType::Bronze), nullptr);
+    expect(&yard.Object(), "it takes back what it gave");
+    GoTo(yard.Dest4Worker());
+    ASSERT_TRUE(PlayUntil(5, [&] { return !isLoaded(); }));
+    expect(before, "his hands are free");
+}
+
 // Who digs for a worker's wage is told so until there is something better to do for it.
 TEST_F(GuideFocusTest, InTheMineTheLineSaysWhatIsNext) {
     DeveloperTools::JumpTo(Phase().Access(), 32);
