@@ -103,8 +103,12 @@ void FocusUnlockBeaconShortcut::Execute(const Guide& guide) const {
     Show(guide, guide.pads.FindFirstOnTheWayTo(unlockBeacon));
 }
 
+// Its pad lies elsewhere than the place itself.
 void FocusPlaceGroupShortcut::Execute(const Guide& guide) const {
-    Show(guide, GuideQuestPlaceGroupResolver::FindFirstNotAtState(guide.player, group, state));
+    const PlaceType place = GuideQuestPlaceGroupResolver::FindFirstNotAtState(guide.player, group, state);
+    const UnlockBeacon builder = guide.pads.FindBuilderOf(place);
+    if (builder == UnlockBeacon::None) return Show(guide, place);
+    Show(guide, guide.pads.FindFirstOnTheWayTo(builder));
 }
 
 void FocusRepairableTrainingDummyShortcut::Execute(const Guide& guide) const {

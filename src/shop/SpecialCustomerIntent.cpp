@@ -41,15 +41,20 @@ std::int64_t SpecialCustomerIntentForProduct::PriceOf(std::int64_t count, bool h
     return hasBonus ? price + static_cast<std::int64_t>(bonus) : price;
 }
 
-static int CountReceived(OreType oreType, SpecialCustomerIntentBase::Received received) {
-    return static_cast<int>(std::ranges::count(received, oreType));
+OreType SpecialCustomerIntentForOre::WantedAs(OreType type) const {
+    return std::ranges::count(Requirements, type, &SpecialOreRequirement::oreType) > 0 ? type : ToBaseType(type);
+}
+
+int SpecialCustomerIntentForOre::CountReceived(OreType wanted, Received received) const {
+    return static_cast<int>(std::ranges::count(received, wanted, [this](OreType ore) { return WantedAs(ore); }));
 }
 
 int SpecialCustomerIntentForOre::CountMissing(OreType type, Received received) const {
+    const OreType wantedAs = WantedAs(type);
     int quantity = 0;
     for (const SpecialOreRequirement& wanted : Requirements)
-        if (wanted.oreType == type) quantity = std::max(quantity, wanted.quantity);
-    return std::max(0, quantity - CountReceived(type, received));
+        if (wanted.oreType == wantedAs) quantity = std::max(quantity, wanted.quantity);
+    return std::max(0, quantity - CountReceived(wantedAs, received));
 }
 
 bool SpecialCustomerIntentForOre::Accepts(const IObject& object, Received received) const {
@@ -83,7 +88,7 @@ std::int64_t SpecialCustomerIntentForOre::GetTimeoutReward(Received received) co
     const bool hasBonus = IsFullyFulfilled(received);
     std::int64_t gold = 0;
     for (const OreType ore : received) {
-        const auto wanted = std::ranges::find(Requirements, ore, &SpecialOreRequirement::oreType);
+        const auto wanted = std::ranges::find(Requirements, WantedAs(ore), &SpecialOreRequirement::oreType);
         if (wanted != Requirements.end())
             gold += std::int64_t{wanted->price} * (hasBonus ? wanted->bonusMultiplier : 1);
     }

@@ -76,7 +76,7 @@ private:
     const UserCacheService& user;
 };
 
-// Ores of several kinds. Here, rare ore is something else than its metal.
+// Ores of several kinds. Rare ore also does for its metal, unless he wants it for itself.
 class SpecialCustomerIntentForOre final : public SpecialCustomerIntentBase {
 public:
     SpecialCustomerIntentForOre(std::vector<SpecialOreRequirement> requirements, float waitTime)
@@ -92,4 +92,8 @@ public:
     std::int64_t GetTimeoutReward(Received received) const override;
 
     const std::vector<SpecialOreRequirement> Requirements;
+
+private:
+    OreType WantedAs(OreType type) const;
+    int CountReceived(OreType wanted, Received received) const;
 };

@@ -243,7 +243,7 @@ std::vector<Newcomer::Wish> Newcomer::Wishes() {
     WishForFacilities(wishes);
     WishForTools(wishes);
     for (Wish& wish : wishes)
-        if (wish.name == asked) wish.appeal *= 0.75f;
+        if (wish.name == asked) wish.appeal *= 0.5f;
     std::ranges::sort(wishes, {}, [](const Wish& wish) { return std::pair(wish.appeal, wish.name); });
     return wishes;
 }
@@ -546,13 +546,20 @@ DisplayStand* Newcomer::ShelfWithSpace(ProductType weapon) const {
     return nullptr;
 }
 
+// Where workers carry, he gets it later, or nothing if there is no room for it elsewhere.
+bool Newcomer::TakeAll(const std::function<bool()>& isEmpty) {
+    if (!PlayUntil(2.5f, [&] { return HasFullHands(); })) return false;
+    PlayUntil(2, isEmpty);
+    return true;
+}
+
 bool Newcomer::FillShelf() {
     const int few = IsThere(PlaceType::Worker_Display_01) ? 5 : 0;  // that is what the shelf keeper is there for
     for (const CraftMakingStand* forge : Forges()) {
         const DisplayStand* shelf = ShelfWithSpace(forge->Type());
         if (!shelf || forge->OutputStand().Count() <= few) continue;
         GoTo(forge->OutputStand().Object());
-        PlayUntil(2, [&] { return !forge->OutputStand().HasProduct(); });
+        if (!TakeAll([&] { return !forge->OutputStand().HasProduct(); })) continue;
         GoTo(shelf->Object());
         PlayUntil(3, [&] { return !HasFullHands(); });
         EmptyHands();
@@ -579,7 +586,7 @@ bool Newcomer::FetchOre() {
             const OreStand* stand = World().GetTargetOreStand(ore);
             if (forge->MaterialStand().MaterialCount() > 3 || !stand->HasMaterial()) continue;
             GoTo(stand->Object());
-            PlayUntil(2, [&] { return stand->Count() == 0; });
+            if (!TakeAll([&] { return stand->Count() == 0; })) return false;
             GoTo(forge->MaterialStand().Object());
             PlayUntil(3, [&] { return !HasFullHands(); });
             EmptyHands();
@@ -644,6 +651,7 @@ void Newcomer::WorkInMine(MineType mine) {
     const bool bringsOre = HasFullHands();
     GoToRoom(mine, Mine(mine).GetRoomNo(&exit));
     WalkRound(exit.Out().WorldPosition());
+    if (IsInTown()) return;  // the daylight has taken him already
     if (bringsOre && !HasFullHands() && EmptyBackpack(mine)) {  // the cart stood in his way and took it, so he sends it
         GoToRoom(mine, Mine(mine).GetRoomNo(&exit));
         WalkRound(exit.Out().WorldPosition());

@@ -80,6 +80,7 @@ private:
     bool ServeBigBuyer();
     bool Mend();
     bool Serve();
+    bool TakeAll(const std::function<bool()>& isEmpty);  // that his hands can hold
     bool FillShelf();
     bool Forge();
     bool FetchOre();
