@@ -47,7 +47,7 @@ private:
         const Shape& space = pad.Object().Need<Collider>().Space();
         return farAway - space.PushOutSideways(visitor.Object().WorldPosition(), farAway).depth;
     }
-    bool IsHalfOn(const Collider& visitor) const { return Distance(*pad, visitor) < 0.55f; }
+    bool IsHalfOn(const Collider& visitor) const { return Distance(*pad, visitor) < 0.7f; }
     bool LooksAtIt(const Collider& visitor) const {
         const Placement& miner = visitor.Object().World();
         return Dot(miner.forward, Object().WorldPosition() - miner.at) >= 0;
@@ -60,7 +60,9 @@ private:
         const auto* miner = visitor.Object().FindInParents<IPlayerActor>();
         if ((place - restsAt).Length() > still) restsSince = now;
         if (miner && !miner->CanInteract()) restsSince = std::max(restsSince, now);
-        if (miner && (miner->IsDigging() || (!miner->IsMineMode() && miner->HasCarriedObject()))) restsSince = INFINITY;
+        const bool isBusy =
+            miner && (miner->IsMineMode() ? miner->IsDigging() && pad->TakesMoney() : miner->HasCarriedObject());
+        if (isBusy) restsSince = INFINITY;
         restsAt = place;
         return now - restsSince;
     }

@@ -209,7 +209,7 @@ void PlayerEntity::OnMineralPickUpInteraction(Mineral& mineral) {
     mineral.ToIdle();
     services.sounds.PlaySoundEffect({.Key = "sfx_gather_special_collect", .Volume = 1});
     services.user.AddSpecialOre(1);
-    hands.Trade(miningConfig.oreTakeMoveDuration);
+    hands.PickUp(miningConfig.oreTakeMoveDuration);
     actor.Object().scene.Run(FlyToMiner(actor.Object(), *this, mineral));
     services.order.SendInGameEvent(MineEvent(MineEventType::GetSpecialOre, 1));
 }

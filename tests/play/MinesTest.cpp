@@ -448,3 +448,29 @@ TEST_P(MinesTest, AShutWayHomeTakesNobodyAndAnOpenedOneWhoeverGoesOnIn) {
 
 INSTANTIATE_TEST_SUITE_P(AllThree, MinesTest, testing::Values(OreType::Bronze, OreType::Silver, OreType::Gold),
                          [](const auto& mine) { return ToText(mine.param); });
+
+// Whatever he gets rid of, there is room for new ore, and for work.
+TEST_P(MinesTest, APadTakesHisOreAtOnceAlsoAmongRocksAndMoreOre) {
+    Request<UnlockMineCommand>(ore);
+    Play(8);
+    ASSERT_TRUE(GoIn());
+    const UnlockBeacon wayOut = ore == OreType::Bronze   ? UnlockBeacon::BronzeMine2Exit
+                                : ore == OreType::Silver ? UnlockBeacon::SilverMine2Exit
+                                                         : UnlockBeacon::GoldMine2Exit;
+    Phase().ActivateBeacon(wayOut);
+    const UnlockBeaconBase& pad = *World().GetUnlockBeacons().Find(wayOut)->Get();
+    World().Player->Status().ApplyUpgrade(PlayerUpgradeType::BackpackCapacity, 60);
+    const auto scatter = [&](Vector3 place) {
+        for (int i = 0; i < 60; ++i) {
+            Ore& piece = NewOre(ore);
+            piece.Restore(place + Vector3{0, 0.15f, 0});
+            piece.SetMineInteractionEnabled(true);
+        }
+    };
+    scatter(Miner());
+    ASSERT_TRUE(PlayUntil(9, [&] { return World().Player->HasFullBackpack(); }));
+    scatter(pad.Object().WorldPosition() + Vector3{0.6f, 0, 0});
+    World().Player->TeleportTo(pad.Object().WorldPosition() + Vector3{1.4f, 0, 0}, {});
+    WalkTo(pad.Object().WorldPosition());
+    EXPECT_TRUE(PlayUntil(5.5f, [&] { return pad.IsCompleted(); })) << pad.RemainingAmount() << " left";
+}

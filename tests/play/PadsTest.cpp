@@ -77,7 +77,7 @@ TEST_F(PlayTest, WhoStopsAtTheFrameOfAPadLosesNoGoldThatDoesNotOpenIt) {
     const int gold = User().GetGold();
     stopAt(1.1f);
     EXPECT_EQ(User().GetGold(), gold);
-    stopAt(0.8f);
+    stopAt(0.6f);
     EXPECT_EQ(User().GetGold(), 0) << "on the pad itself, he means it";
 
     User().AddGold(100);

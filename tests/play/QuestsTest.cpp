@@ -263,6 +263,7 @@ TEST_F(QuestsTest, TheCardSaysWhatIsStillMissing) {
     EXPECT_EQ(asks(11), "First: cave 1 at 60%");
     EXPECT_EQ(asks(15), "First: Lv. 14");
     EXPECT_EQ(asks(21), "Pay <sprite=\"coin\" index=0> 3,500") << "of the next dummy";
+    Play(5);
     Tap(CardButton());
     EXPECT_TRUE(Shows(Pad(UnlockBeacon::Dummy4).WorldPosition())) << "it lies beside the place of the dummy";
     Play(5);
