@@ -32,16 +32,11 @@ void GuideMessageUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
         model->Value().SortOrder == GuideMessageSortOrder::High ? highSortOrder : lowSortOrder;
     Object().SetActive(true);
     const auto& view = Object().Need<GuideMessageUIView>();
-    usualPlace = view.line->pos.y = model->Value().IsAtTop ? view.topPlace : lowPlace;
+    usualPlace = model->Value().IsAtTop ? view.topPlace : lowPlace;
     changes = model->OnArgsChanged.Subscribe([this] { RefreshMessage(); });
     RefreshMessage();
-    TakeFreePlace();
+    view.line->pos.y = FreePlace().value_or(usualPlace);
     sinceShown = 0;
-}
-
-float GuideMessageUIPresenter::OtherPlace() const {
-    constexpr float step = 220;  // units
-    return Object().Need<GuideMessageUIView>().line->pos.y == usualPlace ? usualPlace - step : usualPlace;
 }
 
 bool GuideMessageUIPresenter::HidesOffer(float place) const {
@@ -53,22 +48,27 @@ bool GuideMessageUIPresenter::HidesOffer(float place) const {
     return Service<Ui>().HasBoardAt(text.Grown(isThere ? 0 : comfort), BoardWorth::Offer);
 }
 
-void GuideMessageUIPresenter::TakeFreePlace() {
-    float& place = Object().Need<GuideMessageUIView>().line->pos.y;
-    if (HidesOffer(place) && !HidesOffer(OtherPlace())) place = OtherPlace();
+std::optional<float> GuideMessageUIPresenter::FreePlace() const {
+    constexpr float step = 220;  // units
+    for (const float place : {usualPlace, usualPlace - step})
+        if (!HidesOffer(place)) return place;
+    return {};
 }
 
 void GuideMessageUIPresenter::OnFrame(float seconds) {
     constexpr float readingTime = 3;  // s
+    constexpr float quiet = 2;        // s for which its usual place is free before it comes back there
     constexpr float speed = 6;        // of its opacity, per s
     // Behind a popup's veil, it would be read as part of what that says.
     const bool isCovered =
         model && model->Value().SortOrder == GuideMessageSortOrder::Low && Service<UIService>().IsAnyPopupOpen();
     if (!isCovered) sinceShown += seconds;
     float& opacity = Object().Need<Widget>().opacity;
-    if (opacity == 0) TakeFreePlace();
-    const float place = Object().Need<GuideMessageUIView>().line->pos.y;
-    const bool leaves = isCovered || (HidesOffer(place) && (sinceShown > readingTime || !HidesOffer(OtherPlace())));
+    float& place = Object().Need<GuideMessageUIView>().line->pos.y;
+    const std::optional<float> free = FreePlace();
+    if (opacity == 0 && free) place = *free;
+    couldRiseFor = place != usualPlace && free == usualPlace ? couldRiseFor + seconds : 0;
+    const bool leaves = isCovered || couldRiseFor > quiet || (HidesOffer(place) && (sinceShown > readingTime || free));
     opacity = std::clamp(opacity + (leaves ? -speed : speed) * seconds, 0.0f, 1.0f);
 }
 

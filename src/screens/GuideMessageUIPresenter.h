@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "contract/ScreenCommands.h"
 #include "engine/Event.h"
 #include "engine/ui/Label.h"
@@ -37,7 +39,8 @@ public:
 };
 
 // One line that tells a new player what to do now. Where it hides what a buyer wants or a pad costs, it goes a step
-// lower. If there is no room, either, it leaves once he has read it, and comes back later.
+// lower, until its own place has been free for a moment. If there is no room, either, it leaves once he has read it,
+// and comes back later.
 class GuideMessageUIPresenter final : public UIPresenterBase {
 public:
     UIType Type() const override { return UIType::GuideMessageUI; }
@@ -49,12 +52,12 @@ public:
 private:
     void RefreshMessage();
     bool HidesOffer(float place) const;
-    float OtherPlace() const;
-    void TakeFreePlace();
+    std::optional<float> FreePlace() const;
 
     std::shared_ptr<GuideMessageUIModel> model;
     float lowPlace = 0;
     float usualPlace = 0;
     Subscription changes;
-    float sinceShown = 0;  // s
+    float sinceShown = 0;    // s
+    float couldRiseFor = 0;  // s
 };

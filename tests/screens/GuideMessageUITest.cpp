@@ -59,4 +59,11 @@ TEST_F(GuideMessageUITest, AMessageThatHidesOnePriceGoesLowerAtOnce) {
     pad.SetPosition(PlaceSeenAt(usual - 260));
     Play(1);
     EXPECT_EQ(HeightOf(screen), usual);
+    pad.SetPosition(PlaceSeenAt(usual + 60));
+    Play(1);
+    pad.SetPosition({});
+    Play(1);
+    EXPECT_LT(HeightOf(screen), usual) << "he has only walked past it";
+    Play(2);
+    EXPECT_EQ(HeightOf(screen), usual);
 }
