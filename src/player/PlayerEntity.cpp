@@ -396,7 +396,7 @@ bool PlayerEntity::IsPushedAgainstWork(Vector3 direction) const {
 // a door he goes only when he is pulled.
 Vector3 PlayerEntity::LastStepToARock() {
     constexpr float aStep = 1.4f;             // m
-    constexpr float thought = 1, aPress = 4;  // s
+    constexpr float thought = 1, aPress = 12;  // s
     const bool mayStep = steppedUp < aStep && standsFor > thought && IsWaiting() && !dynamite.IsEquipped() &&
                          !inventory.IsFullBackpack() && !mining.DetectedPriorityTarget;
     const bool mayPress = mayStep && standsFor < aPress && reach.IsBesideButton();
