@@ -9,10 +9,10 @@
 #include "engine/physics/Physics.h"
 
 // The frame around a pad. Who rests there with half of his body on the pad, and nothing to do, has come for it; at once
-// if he looks at it. A little farther away, he must touch nothing else that serves him. But he may only have stopped
-// beside it, so here it takes no money that doesn't open it at once. Ore is always paid in parts: no backpack holds all
-// of it. Towards the camera it reaches as far as his hat covers the pad. A pad that appears under his toes waits until
-// he steps onto it.
+// if he looks at it, and later if he carries something. A little farther away, he must touch nothing else that serves
+// him. But he may only have stopped beside it, so here it takes no money that doesn't open it at once. Ore is always
+// paid in parts: no backpack holds all of it. Towards the camera it reaches as far as his hat covers the pad. A pad
+// that appears under his toes waits until he steps onto it.
 class PadRim final : public Component, public StayListener {
 public:
     void Authored(Fields& field) override { field("pad", pad, Required); }
@@ -30,10 +30,9 @@ public:
         const bool isOnPad = pad->Object().Find<Collider>()->Space().Overlaps(other.Space());
         if (isOnPad) wasThereFirst = false;
         if (isOnPad || wasThereFirst) return;
-        constexpr double thought = 0.8;  // s
+        const double thought = restsWith > 0 ? 2 : IsHalfOn(other) && LooksAtIt(other) ? 0 : 0.8;  // s
         const bool onlyLosesMoney = pad->TakesMoney() && !pad->CanBePaid();
-        if (RestsFor(other) > (IsHalfOn(other) && LooksAtIt(other) ? 0 : thought) && !onlyLosesMoney &&
-            !IsElsewhere(other)) {
+        if (RestsFor(other) > thought && !onlyLosesMoney && !IsElsewhere(other)) {
             pad->OnTouchStay(other);
         } else {
             pad->OnTouchExit(other);
@@ -52,20 +51,25 @@ private:
         const Placement& miner = visitor.Object().World();
         return Dot(miner.forward, Object().WorldPosition() - miner.at) >= 0;
     }
-    // In seconds. Once a shelf has taken all that he brought, or a rock is gone, he still stands there for its sake.
+    // In seconds. Whoever digs or trades with somebody stands here for that, also once it is done.
     double RestsFor(const Collider& visitor) {
         constexpr float still = 0.01f;  // m, that he may move
         const double now = Object().scene.Time().now;
         const Vector3 place = visitor.Object().WorldPosition();
         const auto* miner = visitor.Object().FindInParents<IPlayerActor>();
-        if ((place - restsAt).Length() > still) restsSince = now;
+        const int load = Load(miner);
+        if ((place - restsAt).Length() > still) {
+            restsSince = now;
+        } else if (load != restsWith) {
+            restsSince = INFINITY;
+        }
         if (miner && !miner->CanInteract()) restsSince = std::max(restsSince, now);
-        const bool isBusy =
-            miner && (miner->IsMineMode() ? miner->IsDigging() && pad->TakesMoney() : miner->HasCarriedObject());
-        if (isBusy) restsSince = INFINITY;
+        if (miner && miner->IsDigging() && pad->TakesMoney()) restsSince = INFINITY;
         restsAt = place;
+        restsWith = load;
         return now - restsSince;
     }
+    static int Load(const IPlayerActor* miner) { return miner && !miner->IsMineMode() ? miner->CountCarried() : 0; }
     // Gold serves whoever passes. Of two pads, he has come for the nearer one.
     bool IsElsewhere(const Collider& visitor) const {
         std::array<Collider*, 8> found;
@@ -83,6 +87,7 @@ private:
     bool wasThereFirst = false;  // whoever stands on it
     Vector3 restsAt;
     double restsSince = 0;  // s
+    int restsWith = 0;      // goods in his hands
 };
 
 static const Registered<PadRim> registeredPadRim;

@@ -64,7 +64,9 @@ void UnlockBeaconBase::SetTarget(UnlockBeacon target, const UnlockPayment& newPa
 
     motion.Stop();
     Object().SetScale({1, 1, 1});
-    if (!wasSeen && Object().IsActive()) motion = Run(Appear());
+    if (wasSeen || !Object().IsActive()) return;
+    age = 0;
+    motion = Run(Appear());
 }
 
 void UnlockBeaconBase::ForgetProgress() {
@@ -121,6 +123,7 @@ void UnlockBeaconBase::OnEndTrade(IBeaconInteractor&) {
 void UnlockBeaconBase::OnFrame(float seconds) {
     if (!order) return;
     sincePaid += seconds;
+    age += seconds;
     if (isFilling) {
         Fill(seconds);
     } else if (!isCompleted) {

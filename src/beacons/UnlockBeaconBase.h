@@ -28,6 +28,7 @@ public:
     UnlockBeacon UnlockTarget() const { return unlockTarget; }
     const UnlockPayment& Payment() const { return payment; }
     bool IsCompleted() const { return isCompleted; }
+    float Age() const { return age; }  // s since it appeared
     bool IsBeingPaid() const { return isFilling || sincePaid < 0.3f; }
     int RequiredPaymentAmount() const { return payment.amount; }
     int RemainingAmount() const { return payment.amount - paid; }
@@ -90,7 +91,8 @@ private:
     int paid = 0;
     float tradeElapsed = 0;      // s of paying, since the pad was shown
     float sincePaid = INFINITY;  // s
-    float fillElapsed = 0;       // s
-    int insertSounds = 0;        // in this visit
+    float age = 0;
+    float fillElapsed = 0;  // s
+    int insertSounds = 0;   // in this visit
     Running motion;
 };

@@ -11,7 +11,7 @@
 static constexpr float patience = 5;  // s, in which he may set out by himself
 static constexpr float enough = 60;   // s, after which he wants something else
 static constexpr float stuck = 120;   // s without any progress
-static constexpr float near = 3;      // m from the pad: he has found it
+static constexpr float near = 1.5f;   // m from the pad: he has found it
 
 GuideQuestHint::GuideQuestHint(InGameOrder& order, const UIService& ui, const InGameConditionBeaconTracker& pads,
                                GuideFocusRuntimeController& guideFocus)

@@ -94,8 +94,9 @@ FirstStep FindWhatComesFirst(InGameOrder& order, const IPlayerActor& miner, cons
     const UnlockBeaconBase* pad = pads.Find(aim);
     const int missing = pad ? pad->MissingMoney() : 0;
     const bool isInTown = order.CurrentPlaygroundType() == PlaygroundType::OnGround;
-    const bool earnsAlone = !Has(pads, PlaceType::Worker_Display_01);  // later, nobody is called out of a mine
-    if (missing <= 0 || !(isInTown || earnsAlone)) return {target};
+    const bool earnsAlone = !Has(pads, PlaceType::Worker_Display_01);
+    if (missing <= 0) return {target};
+    if (!isInTown && !earnsAlone) return {};  // he knows that he has to dig
     const int sales = order.GetCashCounter() ? order.GetCashCounter()->Gold().StoredGold() : 0;
     const int trainings = order.GetTrainingCenter() ? order.GetTrainingCenter()->Gold().StoredGold() : 0;
     if (missing <= sales + trainings)

@@ -74,7 +74,8 @@ void TeleportBeacon::OnTouchEnter(Collider& other) {
     if (cave && cave->IsShut()) return;  // its pad reaches out under the door
     auto* interactor = other.Object().FindInParents<IBeaconInteractor>();
     if (!interactor) return;
-    isUndecided = mayBePassed;
+    const auto* miner = other.Object().FindInParents<IPlayerActor>();
+    isUndecided = mayBePassed && (arrival.IsRunning() || !miner || !miner->HasFullBackpack());
     if (!isUndecided) return interactor->Interaction(*this);
     gait.Begin(Object(), other.Object(), Time().now);
     constexpr float inside = 0.45f, atWall = 0.8f;  // m before it

@@ -155,10 +155,12 @@ void PlayerEntity::ActivateBuff(BuffType type, float value) {
 
 bool PlayerEntity::CanInteractBeacon() const { return isAwake && IsIn(idle) && hands.AreFree(); }
 
-// A pad that he can't pay would only take all that he has, so there he has to stay for longer, and not to dig.
+// A pad that he can't pay would only take all that he has, and star ore is rare. So there he has to stay for longer,
+// not to dig, and not since before it came.
 bool PlayerEntity::MeansToPay(const UnlockBeaconBase& pad) const {
     constexpr float thought = 1.2f;  // s
-    return pad.MissingMoney() > 0 ? standsFor > thought && !mining.IsMining : HasStopped();
+    const bool isDear = pad.MissingMoney() > 0 || pad.Payment().type == UnlockPaymentType::SpecialOre;
+    return isDear ? standsFor > thought && standsFor < pad.Age() && !mining.IsMining : HasStopped();
 }
 
 void PlayerEntity::OnUnlockBeaconInteraction(UnlockBeaconBase& unlockBeacon) {

@@ -168,7 +168,7 @@ TEST(ContentReaderTest, NamesWhatIsNoBetterOrNotWhatItPromises) {
         {sheets + "WorkerUpgradeLevelData.csv", "\n8,6,3.3,", "\n8,6,33,",
          "33 comes after 2.9, which is far too large"},
         {sheets + "PlayerUpgradeLevelData.csv", "\n4,4,2.0,", "\n4,4,1.0,", "PlayerUpgradeLevelData 4, Value: 1"},
-        {sheets + "PlayerUpgradeLevelData.csv", ",390000,", ",39000,", "PlayerUpgradeLevelData 2, Cost: 39000"},
+        {sheets + "PlayerUpgradeLevelData.csv", ",190000,", ",19000,", "PlayerUpgradeLevelData 2, Cost: 19000"},
         {sheets + "WeaponUpgradeData.csv", "\n1,1,1,1,53,12,", "\n1,1,1,1,53,2,", "WeaponUpgradeData 1, SellPrice: 2"},
 
         {sheets + "RockDropData.csv", "\n2011,Ore,Silver,17", "\n2011,Ore,Gold,17",

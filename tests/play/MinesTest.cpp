@@ -36,6 +36,8 @@ protected:
         Play(1);
         return Mine().GetTeleportExit(1)->Object().World();
     }
+    // To be called in each frame: whoever gets to the next level has what he bought.
+    void HoldAllOre() const { World().Player->Status().ApplyUpgrade(PlayerUpgradeType::BackpackCapacity, 500); }
     // Whatever the game still does when it ends, the player finds what was saved before.
     void Crash() {
         const TempFolder saved;
@@ -362,13 +364,14 @@ TEST_P(MinesTest, WhoIsPressedToTheWallGlidesPastTheWayHome) {
     const Placement& exit = GoWhereNoRockIsLeft();
     for (const float side : {-1.0f, 1.0f})
         for (const float pressure : {0.3f, 1.0f, 1.5f}) {
-            World().Player->Status().ApplyUpgrade(PlayerUpgradeType::BackpackCapacity, 500);
+            HoldAllOre();
             World().Player->TeleportTo(exit.Point({-3 * side, 0, 2.3f}), {});
             const auto isPast = [&] { return exit.OwnPoint(Miner()).x * side > 2; };
             WaitForCamera();
             game->fingers.Begin(0, thumb);
             EXPECT_TRUE(PlayUntil(6,
                                   [&] {
+                                      HoldAllOre();
                                       PushTowards(Miner() + exit.right * side - exit.forward * pressure);
                                       return isPast();
                                   }))
@@ -408,11 +411,23 @@ TEST_P(MinesTest, WhoPassesTheDaylightIsNeitherTakenNorCaught) {
     const Placement& exit = GoWhereNoRockIsLeft();
     const auto along = [&](float x) { return exit.Point({x, 0, 1.86f}); };  // with one shoulder at the wall
     for (const float side : {-1.0f, 1.0f}) {
+        HoldAllOre();
         World().Player->TeleportTo(along(-3 * side), {});
-        WalkTo(along(9 * side), 3, [&] { return exit.OwnPoint(Miner()).x * side > 2.5f; });
+        WalkTo(along(9 * side), 3, [&] {
+            HoldAllOre();
+            return exit.OwnPoint(Miner()).x * side > 2.5f;
+        });
         ASSERT_TRUE(IsIn(playground));
         EXPECT_GT(exit.OwnPoint(Miner()).x * side, 2.5f) << "he hangs at a post";
     }
+    World().Player->Status().ApplyUpgrade(PlayerUpgradeType::BackpackCapacity, 1);
+    Ore& piece = NewOre(ore);
+    piece.Restore(Miner() + Vector3{0, 0.15f, 0});
+    piece.SetMineInteractionEnabled(true);
+    ASSERT_TRUE(PlayUntil(3, [&] { return World().Player->HasFullBackpack(); }));
+    World().Player->TeleportTo(along(-3), {});
+    WalkTo(along(9), 3, [&] { return exit.OwnPoint(Miner()).x > 2.5f; });
+    EXPECT_TRUE(PlayUntil(3, [&] { return IsIn(PlaygroundType::OnGround); })) << "with a full backpack, he wants home";
 }
 
 TEST_P(MinesTest, NobodySeesTheMinerThroughTheRockInWhichAWayLeads) {

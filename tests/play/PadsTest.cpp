@@ -33,6 +33,13 @@ TEST_F(PlayTest, APadThatHeCantPayWaitsLongerForHisGold) {
     EXPECT_EQ(User().GetGold(), gold);
     Play(2);
     EXPECT_EQ(User().GetGold(), 0);
+
+    World().Player->TeleportTo(Phase().GetGuideFocusTarget(UnlockBeacon::Workbench)->WorldPosition(), {});
+    User().AddGold(50);
+    Phase().ActivateBeacon(UnlockBeacon::Workbench);
+    Play(5);
+    const UnlockBeaconBase& bench = **World().Town->UnlockBeacons().Find(UnlockBeacon::Workbench);
+    EXPECT_EQ(bench.RemainingAmount(), bench.RequiredPaymentAmount()) << "it has come while he stood there";
 }
 
 TEST_F(PlayTest, APadTakesNothingWhileHeReadsInAWindow) {
@@ -62,16 +69,16 @@ TEST_F(PlayTest, WhoGoesOnStandingWithHalfAFootOnAPadPaysIt) {
     EXPECT_LT(User().GetGold(), gold);
 }
 
-// He may only rest beside it. There it takes all or nothing, and nothing from whoever is busy with goods.
+// He may only rest beside it. There it takes all or nothing, and later from whoever carries something.
 TEST_F(PlayTest, WhoStopsAtTheFrameOfAPadLosesNoGoldThatDoesNotOpenIt) {
     Phase().ActivateBeacon(UnlockBeacon::LoadWorker1);
     Play(1);
     const UnlockBeaconBase& pad = **World().Town->UnlockBeacons().Find(UnlockBeacon::LoadWorker1);
     const Placement& place = pad.Object().World();
-    const auto stopAt = [&](float aside) {
+    const auto stopAt = [&](float aside, float seconds = 5) {
         World().Player->TeleportTo(place.Point({aside + 0.5f, 0, 0}), {});
         WalkTo(place.Point({aside, 0, 0}));
-        Play(5);
+        Play(seconds);
     };
     User().AddGold(pad.RequiredPaymentAmount() - 1 - User().GetGold());
     const int gold = User().GetGold();
@@ -82,11 +89,13 @@ TEST_F(PlayTest, WhoStopsAtTheFrameOfAPadLosesNoGoldThatDoesNotOpenIt) {
 
     User().AddGold(100);
     World().Player->ReceiveHandProducts(std::vector{&NewWeapon(ProductType::Sword)});
-    stopAt(1.1f);
-    EXPECT_EQ(User().GetGold(), 100);
-    World().Player->TeleportTo(World().FindPlaceObject(PlaceType::TrashCan)->World().Point({0, 0, 0.85f}), {});
-    ASSERT_TRUE(PlayUntil(9, [&] { return !World().Player->HasCarriedObject(); }));
-    stopAt(1.1f);
+    stopAt(1.1f, 1.5f);
+    World().Player->ReceiveHandProducts(std::vector{&NewWeapon(ProductType::Sword)});
+    Play(4);
+    EXPECT_EQ(User().GetGold(), 100) << "he stands there for what he gets";
+    stopAt(1.1f, 1.5f);
+    EXPECT_EQ(User().GetGold(), 100) << "he rests on his way";
+    Play(3);
     EXPECT_EQ(User().GetGold(), 99);
     EXPECT_TRUE(pad.IsCompleted());
 }

@@ -282,7 +282,8 @@ TEST_F(QuestsTest, TheCardSaysWhatIsStillMissing) {
     EXPECT_EQ(asks(11), "Pay <sprite=\"coin\" index=0> 6,000");
     EXPECT_EQ(Progress(), "0 / 1");
     User().AddGold(1500 - User().GetGold());
-    World().Player->TeleportTo(Pad(UnlockBeacon::SilverMine2).WorldPosition(), {});
+    World().Player->TeleportTo(Pad(UnlockBeacon::SilverMine2).WorldPosition() - Vector3{0, 0, 1}, {});
+    WalkTo(Pad(UnlockBeacon::SilverMine2).WorldPosition());
     Play(3);
     EXPECT_EQ(asks(11), "Pay <sprite=\"coin\" index=0> 4,500");
 }
@@ -317,7 +318,7 @@ TEST_F(QuestsTest, TheFirstQuestsAlsoLeadWhoNeverPressesTheirCard) {
     EXPECT_TRUE(leadsTo(UnlockBeacon::Dummy2)) << "the repairer's pad waits for it";
 
     const Vector3 place = Pad(UnlockBeacon::Dummy2).WorldPosition(), start = Miner();
-    World().Player->TeleportTo(place + Vector3{2, 0, 0}, {});
+    World().Player->TeleportTo(place + Vector3{1.4f, 0, 0}, {});
     Play(0.1f);
     World().Player->TeleportTo(start, {});
     Play(10);
