@@ -16,6 +16,8 @@
 
 static const Registered<TeleportBeacon> registeredTeleportBeacon;
 
+static constexpr double soon = 10;  // s after he has come; later he means it
+
 void TeleportBeacon::Authored(Fields& field) {
     field("targetPlaygroundType", targetPlaygroundType);
     field("mayBePassed", mayBePassed);
@@ -75,7 +77,8 @@ void TeleportBeacon::OnTouchEnter(Collider& other) {
     auto* interactor = other.Object().FindInParents<IBeaconInteractor>();
     if (!interactor) return;
     const auto* miner = other.Object().FindInParents<IPlayerActor>();
-    isUndecided = mayBePassed && (arrival.IsRunning() || !miner || !miner->HasFullBackpack());
+    const bool hasDoneHisWork = miner && miner->HasFullBackpack() && Time().now > cameAt + soon;
+    isUndecided = mayBePassed && !hasDoneHisWork;
     if (!isUndecided) return interactor->Interaction(*this);
     gait.Begin(Object(), other.Object(), Time().now);
     constexpr float inside = 0.45f, atWall = 0.8f;  // m before it
@@ -109,14 +112,13 @@ void TeleportBeacon::LetLeave(SceneObject& visitor) {
 
 Task<> TeleportBeacon::WaitUntilAway(Ref<SceneObject> visitor) {
     constexpr float away = 3.2f;  // m
-    constexpr double soon = 10;   // s; later he means it
-    const double began = Time().now;
+    cameAt = Time().now;
     if (threshold) threshold->SetActive(true);
     const AtExit open([this] {
         if (threshold) threshold->SetActive(false);
     });
     co_await Until([&] {
-        if (!visitor || Time().now > began + soon) return true;
+        if (!visitor || Time().now > cameAt + soon) return true;
         if ((visitor->WorldPosition() - Object().WorldPosition()).Length() > away) return true;
         const auto* miner = visitor->FindInParents<IPlayerActor>();
         return miner && miner->HasFullBackpack();  // from the rocks beside the door

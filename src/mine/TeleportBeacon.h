@@ -47,6 +47,7 @@ private:
     bool isUndecided = false;     // he has come, and may be about to pass
     bool comesAlongWall = false;  // pressed to it, so he glides past unless he looks straight in or stops
     Gait gait;
+    double cameAt = -INFINITY;  // s, when somebody came out here
     Running arrival, unloading;
     Ref<SceneObject> wall;       // keeps a miner who is refused in sight; there only as long as he stands before it
     Ref<SceneObject> threshold;  // along which he glides past

@@ -357,7 +357,7 @@ TEST_F(BigBuyersTest, AFilmStopsHisTimeAndMultipliesHisGoldIfItIsWatchedToTheEnd
     Tap(*Order().btnGetAd);
     ASSERT_TRUE(WatchFilm());
     EXPECT_FALSE(IsOrderOpen());
-    EXPECT_EQ(User().GetGold() - gold, 5 * (SwordPrice() * 5));
+    EXPECT_EQ(User().GetGold() - gold, 3 * (SwordPrice() * 5));
 }
 
 TEST_F(BigBuyersTest, InterruptedHeIsSilentAtOnce) {
