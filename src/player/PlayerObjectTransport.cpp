@@ -78,7 +78,8 @@ void PlayerObjectTransport::InteractionEnter(IObjectHolder& holder) {
 }
 
 void PlayerObjectTransport::Interaction(IObjectHolder& holder) {
-    constexpr float aBump = 1.5f, aRest = 2;  // s; whoever is pushed against it for longer means it
+    constexpr float aBump = 1.5f;              // s; whoever is pushed against it for longer means it
+    constexpr float aRest = 2, aLongRest = 6;  // s
     if (const auto* table = dynamic_cast<const OreStand*>(&holder)) {
         constexpr float untilHeHasLeft = 0.5f, thought = 1;  // s
         atOreTable = untilHeHasLeft;
@@ -92,7 +93,7 @@ void PlayerObjectTransport::Interaction(IObjectHolder& holder) {
     if (IsSource(holder)) {
         if (hasServedBuyer || (IsOnHisWayToBuyer() && CountForBuyer(holder) == 0) || WouldBeStuckWith(holder)) return;
         if (HasGoods(holder) && !inventory.IsFullHand()) Offer();
-        const float doubt = IsCarriedByOthers(holder) ? aRest : 0;
+        const float doubt = !IsCarriedByOthers(holder) ? 0 : LooksAt(holder) ? aRest : aLongRest;
         if (isPassing || restsFor < doubt + (mind.hasStopped() ? 0 : aBump)) return;
     }
     if (TradeWith(holder) && IsSource(holder)) interactedHolder = holder;
@@ -103,6 +104,13 @@ bool PlayerObjectTransport::IsCarriedByOthers(const IObjectHolder& source) const
     const bool isOre = dynamic_cast<const OreStand*>(&source);
     const PlaceType worker = isOre ? PlaceType::Worker_OreSupport_01 : PlaceType::Worker_Display_01;
     return services.user.GetPlace(worker) > 0 && CountForBuyer(source) == 0;
+}
+
+bool PlayerObjectTransport::LooksAt(const IObjectHolder& holder) const {
+    constexpr float roughly = 60;  // degrees
+    const Placement& miner = actor.Object().World();
+    const Vector3 way = dynamic_cast<const FurnitureBase&>(holder).Object().WorldPosition() - miner.at;
+    return AngleBetween(miner.forward, {way.x, 0, way.z}) < roughly;
 }
 
 // With what nobody has room for, he could only go to the bin. While he carries everything himself, room comes in time;

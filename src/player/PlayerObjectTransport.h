@@ -55,6 +55,7 @@ private:
     void WatchPace(float deltaTime);
     bool BringsBack(const OreStand& table) const;
     bool IsCarriedByOthers(const IObjectHolder& source) const;
+    bool LooksAt(const IObjectHolder& holder) const;
     bool TradeWith(IObjectHolder& holder);  // one thing; false: there is nothing more to do here
     bool Take(IObjectHolder& holder, const TakeFlight& flight);
     bool IsOnHisWayToBuyer() const;
