@@ -221,11 +221,11 @@ void Newcomer::FollowCard() {
         return !Phase().GetCameraFollow()->IsPingPongPlaying();
     });
     const auto isShown = [&](const SceneObject& thing) { return (thing.WorldPosition() - shown).Length() < 1.5f; };
+    asked = Fingered();
     for (const auto& [target, pad] : World().GetUnlockBeacons())
-        if (pad && pad->Object().IsActive() && isShown(pad->Object())) asked = ToText(target);
+        if (asked.empty() && pad && pad->Object().IsActive() && isShown(pad->Object())) asked = ToText(target);
     for (const MineType mine : mines)
         if (asked.empty() && isShown(*World().FindPlaceObject(MinePlaces::GetEntrancePlaceType(mine)))) leadsTo = mine;
-    if (asked.empty()) asked = Fingered();
     const MineType here = MineOf(Phase().CurrentPlaygroundType());
     if (asked.empty() && !IsInTown() &&
         Mine(here).GetRoom(Mine(here).GetRoomNoAtWorldPosition(shown))->ContainsWorldPosition(shown))
