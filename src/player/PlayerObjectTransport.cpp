@@ -78,8 +78,6 @@ void PlayerObjectTransport::InteractionEnter(IObjectHolder& holder) {
 }
 
 void PlayerObjectTransport::Interaction(IObjectHolder& holder) {
-    constexpr float aBump = 1.5f;              // s; whoever is pushed against it for longer means it
-    constexpr float aRest = 2, aLongRest = 6;  // s
     if (const auto* table = dynamic_cast<const OreStand*>(&holder)) {
         constexpr float untilHeHasLeft = 0.5f, thought = 1;  // s
         atOreTable = untilHeHasLeft;
@@ -93,13 +91,19 @@ void PlayerObjectTransport::Interaction(IObjectHolder& holder) {
     if (IsSource(holder)) {
         if (hasServedBuyer || (IsOnHisWayToBuyer() && CountForBuyer(holder) == 0) || WouldBeStuckWith(holder)) return;
         if (HasGoods(holder) && !inventory.IsFullHand()) Offer();
-        const float doubt = !IsCarriedByOthers(holder) ? 0 : LooksAt(holder) ? aRest : aLongRest;
-        if (isPassing || restsFor < doubt + (mind.hasStopped() ? 0 : aBump)) return;
+        if (isPassing || restsFor < RestBefore(holder)) return;
     }
     if (TradeWith(holder) && IsSource(holder)) interactedHolder = holder;
 }
 
-// Then he has hardly come for it: perhaps he is on his way to a mine, which wants free hands.
+// Where others carry, he has hardly come for it: perhaps he is on his way to a mine, which wants free hands.
+float PlayerObjectTransport::RestBefore(const IObjectHolder& source) const {
+    constexpr float aRest = 2, aLongRest = 4;
+    constexpr float aBump = 1.5f;  // whoever is pushed against it for longer means it
+    const float rest = !IsCarriedByOthers(source) ? 0 : LooksAt(source) ? aRest : aLongRest;
+    return mind.hasStopped() ? rest : rest + aBump;
+}
+
 bool PlayerObjectTransport::IsCarriedByOthers(const IObjectHolder& source) const {
     const bool isOre = dynamic_cast<const OreStand*>(&source);
     const PlaceType worker = isOre ? PlaceType::Worker_OreSupport_01 : PlaceType::Worker_Display_01;

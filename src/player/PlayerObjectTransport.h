@@ -54,6 +54,7 @@ public:
 private:
     void WatchPace(float deltaTime);
     bool BringsBack(const OreStand& table) const;
+    float RestBefore(const IObjectHolder& source) const;  // s, until it gives him anything
     bool IsCarriedByOthers(const IObjectHolder& source) const;
     bool LooksAt(const IObjectHolder& holder) const;
     bool TradeWith(IObjectHolder& holder);  // one thing; false: there is nothing more to do here

@@ -25,6 +25,11 @@ static bool TakesOrGives(const SceneObject& place) {
     return place.Find<IObjectHolder>() && !place.Find<TrashCan>();
 }
 static bool IsTable(const SceneObject& place) { return place.Find<OreStand>() || place.Find<CraftOutputStand>(); }
+// Ore tables lie beside the mines' doors, where he needs free hands.
+static bool ServesFromBehind(const SceneObject& table) {
+    const auto* ores = table.Find<OreStand>();
+    return table.Find<CraftOutputStand>() || (ores && ores->CountForBigBuyer() > 0);
+}
 static bool FillsHands(const SceneObject& place) { return IsTable(place) || place.Find<DynamiteBox>(); }
 static bool IsWork(const SceneObject& place) {
     const auto* dummy = place.Find<TrainingDummy>();
@@ -40,9 +45,9 @@ PlayerReach::PlayerReach(SceneObject& miner, const Physics& physics)
     : miner(miner), physics(physics), zones(physics.layers.Mask({"Zone"})) {}
 
 // First what he carries goes or comes, because whoever works needs free hands. A shelf takes it from two steps away:
-// it gives nothing that he might not want. A table only fills his hands once he has stayed, and one of ore only if he
-// looks at it: it lies beside a mine's door, where he needs free hands. The bin comes last, and waits longer than for
-// who stands at it: he may only be resting.
+// it gives nothing that he might not want. A broken dummy calls him as far. A table only fills his hands once he has
+// stayed, and one of ore only if he looks at it or a big buyer waits. The bin comes last, and waits longer than for who
+// stands at it: he may only be resting.
 PlayerReach::Places PlayerReach::FindPlaces(float standsFor) const {
     constexpr float thought = 0.8f, regret = 2;  // s
     const bool hasStayed = standsFor > thought;
@@ -54,7 +59,7 @@ PlayerReach::Places PlayerReach::FindPlaces(float standsFor) const {
     };
     const std::span<Collider*> placesAhead = find(0.5f, 0.5f, ahead);
     const std::span<Collider*> placesAround = find(0, hasStayed ? 1 : 0.75f, around);
-    const std::span<Collider*> shelves = find(0, 1.3f, twoStepsAway);
+    const std::span<Collider*> placesTwoStepsAway = find(0, 1.3f, twoStepsAway);
 
     Places places;
     auto next = places.begin();
@@ -62,16 +67,18 @@ PlayerReach::Places PlayerReach::FindPlaces(float standsFor) const {
         const bool isNew = std::find(places.begin(), next, Ref(place)) == next;
         if (isNew && next != places.end()) *next++ = place;
     };
-    for (Collider* place : shelves)
+    for (Collider* place : placesTwoStepsAway)
         if (place->Object().Find<DisplayStand>()) add(*place);
     for (const auto isMeant : {TakesOrGives, IsWork}) {
         for (Collider* place : placesAhead)
             if (isMeant(place->Object()) && (hasStayed || !IsTable(place->Object()))) add(*place);
         for (Collider* place : placesAround)
             if (isMeant(place->Object()) &&
-                (!FillsHands(place->Object()) || (hasStayed && place->Object().Find<CraftOutputStand>())))
+                (!FillsHands(place->Object()) || (hasStayed && ServesFromBehind(place->Object()))))
                 add(*place);
     }
+    for (Collider* place : placesTwoStepsAway)
+        if (hasStayed && place->Object().Find<TrainingDummy>() && IsWork(place->Object())) add(*place);
     for (Collider* place : placesAround)
         if (standsFor > regret && place->Object().Find<TrashCan>()) add(*place);
     return places;

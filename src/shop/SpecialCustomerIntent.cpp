@@ -50,16 +50,15 @@ int SpecialCustomerIntentForOre::CountReceived(OreType wanted, Received received
 }
 
 int SpecialCustomerIntentForOre::CountMissing(OreType type, Received received) const {
-    const OreType wantedAs = WantedAs(type);
     int quantity = 0;
     for (const SpecialOreRequirement& wanted : Requirements)
-        if (wanted.oreType == wantedAs) quantity = std::max(quantity, wanted.quantity);
-    return std::max(0, quantity - CountReceived(wantedAs, received));
+        if (wanted.oreType == type) quantity = std::max(quantity, wanted.quantity);
+    return std::max(0, quantity - CountReceived(type, received));
 }
 
 bool SpecialCustomerIntentForOre::Accepts(const IObject& object, Received received) const {
     const auto* ore = dynamic_cast<const Ore*>(&object);
-    return ore && CountMissing(ore->Type(), received) > 0;
+    return ore && CountMissing(WantedAs(ore->Type()), received) > 0;
 }
 
 bool SpecialCustomerIntentForOre::IsFullyFulfilled(Received received) const {

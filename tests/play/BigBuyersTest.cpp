@@ -258,6 +258,21 @@ TEST_F(BigBuyersTest, HeAndHisDonkeyStepAsideForTheMinerWhoStopsInThem) {
         }
 }
 
+// More would only keep him out of the mines.
+TEST_F(BigBuyersTest, TheMinerTakesJustTheOreThatHeWantsAlsoWhereRareOreLies) {
+    Do({.action = CheatAction::ForceSpawnSpecialCustomerForOre, .amount = 3});
+    ASSERT_TRUE(PlayUntil(60, [&] { return BuyerOfOre(); }));
+    for (const OreType ore : {OreType::SpecialBronze, OreType::Bronze})
+        Do({.action = CheatAction::AddOre, .amount = 5, .target = CheatTarget::Mine1OreStand, .oreType = ore});
+    const Placement& table = World().GetTargetOreStand(OreType::Bronze)->Object().World();
+    World().Player->TeleportTo(table.Point({0, 0, 1.6f}), {});
+    WalkTo(table.at, 1);
+    Play(6);
+    EXPECT_EQ(World().Player->CountCarried(), 3);
+    GoTo(BuyerOfOre()->Object().WorldPosition());
+    EXPECT_TRUE(PlayUntil(5, [&] { return !World().Player->HasCarriedObject(); }));
+}
+
 // A sign says why. But after a minute, the forges come first.
 TEST_F(BigBuyersTest, CarriersLeaveHisOreOnTheStandForWhoeverSetsOutAtOnce) {
     Do({.action = CheatAction::ForceSpawnSpecialCustomerForOre, .amount = 3});

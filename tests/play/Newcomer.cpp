@@ -20,6 +20,8 @@
 #include "data/tables/WorkerUpgradeData.h"
 #include "data/tables/WorkerUpgradeLevelData.h"
 #include "goods/MineToolUnlockPickup.h"
+#include "guide/GuideQuestShortcutResolver.h"
+#include "guide/GuideQuestStepData.h"
 #include "mine/OreContainer.h"
 #include "mine/TeleportCave.h"
 #include "offers/FieldRewardOfferObject.h"
@@ -221,7 +223,8 @@ void Newcomer::FollowCard() {
         return !Phase().GetCameraFollow()->IsPingPongPlaying();
     });
     const auto isShown = [&](const SceneObject& thing) { return (thing.WorldPosition() - shown).Length() < 1.5f; };
-    asked = Fingered();
+    const auto* quests = game->bootstrap->resources.Load<GuideQuestDataGroupSO>("Data/GuideQuestDataGroup.asset");
+    asked = GuideQuestShortcutResolver::GetOfferKey(quests->TryGet(quest)->condition.get());  // its title names it
     for (const auto& [target, pad] : World().GetUnlockBeacons())
         if (asked.empty() && pad && pad->Object().IsActive() && isShown(pad->Object())) asked = ToText(target);
     for (const MineType mine : mines)
@@ -651,7 +654,7 @@ void Newcomer::WorkInMine(MineType mine) {
     const bool bringsOre = HasFullHands();
     GoToRoom(mine, Mine(mine).GetRoomNo(&exit));
     WalkRound(exit.Out().WorldPosition());
-    if (IsInTown()) return;  // the daylight has taken him already
+    if (IsInTown()) return;                                     // the daylight has taken him already
     if (bringsOre && !HasFullHands() && EmptyBackpack(mine)) {  // the cart stood in his way and took it, so he sends it
         GoToRoom(mine, Mine(mine).GetRoomNo(&exit));
         WalkRound(exit.Out().WorldPosition());

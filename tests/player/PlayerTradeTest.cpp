@@ -86,7 +86,7 @@ TEST_F(MinerTradeTest, WhereWorkersCarryHeTakesLaterAndNoMoreThanThereIsRoomFor)
     user.SetPlace(PlaceType::Worker_OreSupport_01, 1);
     room = 2;
     GoTo({0, 0, 11.3f});
-    Play(5);
+    Play(3.5f);
     EXPECT_EQ(table.Count(), HandCapacity()) << "he looks away";
     miner.TeleportTo({0, 0, 11.4f}, {0, 180, 0});
     Play(1.8f);
