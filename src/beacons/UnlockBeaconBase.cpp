@@ -49,9 +49,10 @@ void UnlockBeaconBase::SetTarget(UnlockBeacon target, const UnlockPayment& newPa
     payment = newPayment;
     isCompleted = isFilling = false;
     tradingPlayer = {};
-    stepTimer = tradeElapsed = fillElapsed = 0;
+    stepTimer = fillElapsed = 0;
     insertSounds = 0;
     paid = std::clamp(Service<UserCacheService>().GetUnlockPaymentProgress(target), 0, payment.amount);
+    tradeElapsed = paid > 0 ? tradeDuration * static_cast<float>(paid) / static_cast<float>(payment.amount) : 0;
 
     look->Show("Unlock" + ToText(payment.type) + "Beacon", {.moving = {"fill"}});
     label->SetProgressBar(*look);
@@ -172,7 +173,8 @@ void UnlockBeaconBase::PayMoney(float seconds) {
 void UnlockBeaconBase::PayStep() {
     const int wallet = Wallet();
     if (wallet <= 0) return;
-    tradeElapsed += tradeInterval;
+    constexpr float doubt = 4;  // times slower: whose gold isn't enough can still step off
+    tradeElapsed += MissingMoney() > 0 ? tradeInterval / doubt : tradeInterval;
     const float share = std::min(tradeElapsed / tradeDuration, 1.0f);
     // Large prices don't fit into a float, and the last step must pay all of it.
     const int goal =

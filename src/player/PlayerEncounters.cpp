@@ -158,7 +158,7 @@ bool PlayerEntity::CanInteractBeacon() const { return isAwake && IsIn(idle) && h
 // A pad that he can't pay would only take all that he has, and star ore is rare. So there he has to stay for longer,
 // not to dig, and not since before it came.
 bool PlayerEntity::MeansToPay(const UnlockBeaconBase& pad) const {
-    constexpr float thought = 1.2f;  // s
+    constexpr float thought = 1.8f;  // s
     const bool isDear = pad.MissingMoney() > 0 || pad.Payment().type == UnlockPaymentType::SpecialOre;
     return isDear ? standsFor > thought && standsFor < pad.Age() && !mining.IsMining : HasStopped();
 }

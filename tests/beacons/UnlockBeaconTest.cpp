@@ -97,7 +97,7 @@ TEST_F(UnlockBeaconTest, WhatIsPaidStaysPaid) {
     EXPECT_EQ(pad->RemainingAmount(), 65);
     user.AddGold(50);
     StandOnIt(true);
-    Play(2);
+    Play(3);
     const FieldRewardOfferTriggerEvent help(FieldRewardOfferTriggerType::UnlockGoldBeaconInsufficient);
     EXPECT_EQ(CountOf(help), 1);
     Arm(UnlockPaymentType::Gold, 80);  // has become cheaper: all of it once more
@@ -183,6 +183,7 @@ TEST_F(UnlockBeaconTest, TakesAlsoFromWhoeverStandsOnItsRim) {
     constexpr Vector3 rim = {1.15f, 0, 0};
     const auto isPaid = [&](Vector3 place, float within = 1.5f) {
         user.AddGold(100 - user.GetGold());
+        user.ClearUnlockPaymentProgress(target);
         StandOnIt(false);
         Arm(UnlockPaymentType::Gold, 100);
         Play(0.5f);

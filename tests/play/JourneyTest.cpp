@@ -98,7 +98,7 @@ TEST_F(JourneyTest, TheShopGrowsFromTheFirstMinuteOn) {
     int gifts = 0;
     for (const auto& [number, took] : questMinutes) {
         if (took < 0.1f) ++gifts;
-        EXPECT_LT(took, 33) << "Quest " << number << " is no next goal.";  // half an hour, with other dice a bit more
+        EXPECT_LT(took, 36) << "Quest " << number << " is no next goal.";  // half an hour, with other dice a bit more
     }
     EXPECT_LE(gifts, 1) << "Several quests ask for what he already has.";
     float best = 0;
@@ -109,7 +109,7 @@ TEST_F(JourneyTest, TheShopGrowsFromTheFirstMinuteOn) {
     }
     EXPECT_LT(firstGold, 5) << "The first gold should not take this long.";
     for (const auto& [place, from, to] :
-         {std::tuple("SilverMine", 30, 60), {"GoldMine", 100, 210}, {"GoldMine10", 330, 480}}) {
+         {std::tuple("SilverMine", 30, 60), {"GoldMine", 100, 210}, {"GoldMine10", 290, 480}}) {
         if (end < to) continue;
         EXPECT_GT(MinuteOf(place), from) << place;
         EXPECT_LT(MinuteOf(place), to) << place;

@@ -29,9 +29,11 @@ TEST_F(PlayTest, APadThatHeCantPayWaitsLongerForHisGold) {
     Phase().ActivateBeacon(UnlockBeacon::LoadWorker1);
     const int gold = User().GetGold();
     WalkTo(Phase().GetGuideFocusTarget(UnlockBeacon::LoadWorker1)->WorldPosition());
-    Play(1);
+    Play(1.5f);
     EXPECT_EQ(User().GetGold(), gold);
-    Play(2);
+    Play(1);
+    EXPECT_GT(User().GetGold(), 0) << "he can still step off";
+    Play(4);
     EXPECT_EQ(User().GetGold(), 0);
 
     World().Player->TeleportTo(Phase().GetGuideFocusTarget(UnlockBeacon::Workbench)->WorldPosition(), {});
@@ -84,7 +86,7 @@ TEST_F(PlayTest, WhoStopsAtTheFrameOfAPadLosesNoGoldThatDoesNotOpenIt) {
     const int gold = User().GetGold();
     stopAt(1.1f);
     EXPECT_EQ(User().GetGold(), gold);
-    stopAt(0.6f);
+    stopAt(0.6f, 8);
     EXPECT_EQ(User().GetGold(), 0) << "on the pad itself, he means it";
 
     User().AddGold(100);
