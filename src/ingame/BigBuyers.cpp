@@ -39,6 +39,11 @@ bool BigBuyers::IsServed(bool ofOre) const { return customers.Visits(ofOre).Curr
 
 float BigBuyers::RemainingTime(bool ofOre) const { return customers.Visits(ofOre).RemainingTime(); }
 
+ProductType BigBuyers::WantedWeapon() const {
+    if (!IsServed(false)) return ProductType::Sword;
+    return static_cast<const SpecialCustomerIntentForProduct&>(customers.Visits(false).Customer()->Intent()).Product;
+}
+
 OreType BigBuyers::WantedOre() const {
     if (!IsServed(true)) return OreType::None;
     const auto& intent = static_cast<const SpecialCustomerIntentForOre&>(customers.Visits(true).Customer()->Intent());

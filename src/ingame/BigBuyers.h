@@ -1,4 +1,6 @@
 #pragma once
+#include "data/names/OreType.h"
+#include "data/names/ProductType.h"
 #include "engine/Event.h"
 #include "engine/Ref.h"
 #include "engine/Tasks.h"
@@ -22,7 +24,8 @@ public:
     // The buttons of the HUD.
     bool IsServed(bool ofOre) const;  // only then there is a button
     float RemainingTime(bool ofOre) const;
-    OreType WantedOre() const;  // the first that he named; `None`: nobody waits for ore
+    ProductType WantedWeapon() const;  // a sword, if nobody waits
+    OreType WantedOre() const;         // the first that he named; `None`: nobody waits for ore
     bool HasRedDot(bool ofOre) const;
     void Show(bool ofOre);
 

@@ -39,6 +39,7 @@ static InGameUIButtonVisibleState VisibleButtons(const UserCacheService& user, c
             .toDoGuide = isInTown && isUnlocked(ContentsUnlockType::ToDoGuide),
             .specialCustomerForProduct = bigBuyers.IsServed(false),
             .specialCustomerForOre = bigBuyers.IsServed(true),
+            .weaponOfSpecialCustomer = bigBuyers.WantedWeapon(),
             .oreOfSpecialCustomer = bigBuyers.WantedOre(),
             .buffsAtTop = isInTown && isUnlocked(ContentsUnlockType::GuideQuest)};
 }

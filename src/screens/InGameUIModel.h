@@ -4,6 +4,7 @@
 
 #include "data/names/ContentsUnlockType.h"
 #include "data/names/OreType.h"
+#include "data/names/ProductType.h"
 #include "data/names/PlaygroundType.h"
 #include "engine/Event.h"
 #include "offers/ActiveBuffInfo.h"
@@ -20,6 +21,7 @@ struct InGameUIButtonVisibleState {
     bool toDoGuide = false;
     bool specialCustomerForProduct = false;
     bool specialCustomerForOre = false;
+    ProductType weaponOfSpecialCustomer{};
     OreType oreOfSpecialCustomer{};
     bool buffsAtTop = false;  // there is room for them beside the quest's card
 };

@@ -326,8 +326,11 @@ TEST_F(BigBuyersTest, KeepersLeaveHisWeaponsOnTheTableForTheMiner) {
     EXPECT_TRUE(PlayUntil(60, [&] { return Table().Count() == 0; }));
 }
 
-TEST_F(BigBuyersTest, HisButtonShowsTheOreThatHeWants) {
+TEST_F(BigBuyersTest, HisButtonShowsWhatHeWants) {
     const auto& hud = game->bootstrap->ui.Get<InGameUIPresenter>(UIType::InGameUI)->View();
+    Request<ForceSpawnSpecialCustomerCommand>(ProductType::Axe, 1);
+    ASSERT_TRUE(Await(State::Serving, 60));
+    EXPECT_EQ(hud.specialCustomerForProduct.icon->icon, "Hud/BigBuyerAxe");
     Do({.action = CheatAction::ForceSpawnSpecialCustomerForOre, .amount = 3, .oreType = OreType::Gold});
     ASSERT_TRUE(PlayUntil(60, [&] { return BuyerOfOre(); }));
     EXPECT_TRUE(hud.specialCustomerForOre.button->Object().IsActive());
