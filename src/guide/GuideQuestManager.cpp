@@ -83,6 +83,16 @@ void GuideQuestManager::CleanUp() {
     card.reset();
 }
 
+// Ore comes and goes without a word.
+void GuideQuestManager::Tick(float seconds) {
+    constexpr float aMoment = 1;  // s
+    hint.Tick(seconds);
+    sinceLook += seconds;
+    if (sinceLook < aMoment || !Focus()) return;
+    sinceLook = 0;
+    Reevaluate();
+}
+
 // ---- how far he is
 
 // What counts from the quest's own beginning.
@@ -143,6 +153,9 @@ UnlockBeacon GuideQuestManager::PadOf(const GuideQuestStepData& quest) const {
 
 // What brings the quest's own pad, as a press on the card shows it; or what that costs.
 void GuideQuestManager::SayWhatIsMissing(const GuideQuestStepData& quest, GuideQuestUIState& state) const {
+    const InGameShortcut* way = quest.shortcuts.empty() ? nullptr : quest.shortcuts.front().get();
+    const auto* place = dynamic_cast<const FocusPlaceShortcut*>(way);
+    if (place && place->HasToDig(order)) state.firstKey = "UI_TEXT_QUEST_DIG_ORE"_text;
     const UnlockBeacon wanted = PadOf(quest);
     const UnlockBeacon first = pads.FindFirstOnTheWayTo(wanted);
     const UnlockBeaconBase* pad = pads.Find(first);

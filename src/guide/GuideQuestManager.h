@@ -30,7 +30,7 @@ public:
     void AttachUI(std::shared_ptr<IGuideQuestUIModelUpStream> newCard) { card = std::move(newCard); }
     void Start();
     void CleanUp();
-    void Tick(float seconds) { hint.Tick(seconds); }
+    void Tick(float seconds);
     void ReceiveEvent(const InGameEvent& event);
 
     // The player wants to know where to go.
@@ -67,4 +67,5 @@ private:
     std::vector<Subscription> changes;  // once started
     Ref<GuideFocusRuntimeController> guideFocus;
     GuideQuestHint hint;
+    float sinceLook = 0;  // s
 };

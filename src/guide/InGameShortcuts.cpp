@@ -79,23 +79,24 @@ void OpenMineToolUpgradeShortcut::Execute(const Guide& guide) const {
     if (toolType != MineToolType::None && IsDefined(toolType)) guide.order.OpenWorkbenchUI(toolType);
 }
 
-// Without ore nothing is forged, and soon nothing sold. So a look at the forge or the counter doesn't help him.
-static bool HasToDig(InGameOrder& order, PlaceType place) {
-    const bool isCounter = place == PlaceType::Facility_CashCounter;
+// Without ore nothing is forged, and soon nothing sold. So a look at a forge or the counter doesn't help him.
+bool FocusPlaceShortcut::HasToDig(InGameOrder& order) const {
+    const bool isCounter = placeType == PlaceType::Facility_CashCounter;
+    const SceneObject* place = order.GetGuideFocusTarget(placeType);
+    if (!isCounter && !(place && place->FindInParents<CraftMakingStand>())) return false;
     if (order.GetBestTakableOreStand() || (isCounter && order.GetBestTakableOutputStand())) return false;
-    bool isOut = false;
+    int working = 0;
+    int idle = 0;
     for (const ProductType type : {ProductType::Sword, ProductType::Axe, ProductType::Hammer}) {
         const CraftOutputStand* table = order.GetOutputStand(type);
         const auto* forge = table ? table->Object().FindInParents<CraftMakingStand>() : nullptr;
-        if (!forge || !(isCounter || forge->Place() == place)) continue;
-        if (forge->HasOre() || forge->MaterialStand().HasMaterial()) return false;
-        isOut = true;
+        if (forge) ++(forge->HasOre() || forge->MaterialStand().HasMaterial() ? working : idle);
     }
-    return isOut;
+    return idle > 0 && !(isCounter && working > 0);
 }
 
 void FocusPlaceShortcut::Execute(const Guide& guide) const {
-    if (HasToDig(guide.order, placeType)) return guide.order.FocusMineMiningTarget();
+    if (HasToDig(guide.order)) return guide.order.FocusMineMiningTarget();
     Show(guide, placeType);
 }
 

@@ -56,6 +56,7 @@ struct FocusPlaceShortcut final : InGameShortcut {
     explicit FocusPlaceShortcut(PlaceType placeType = PlaceType::None) : placeType(placeType) {}
     void Authored(Fields& field) override;
     void Execute(const Guide& guide) const override;
+    bool HasToDig(InGameOrder& order) const;  // before anything can be done there
 
     PlaceType placeType;
 };

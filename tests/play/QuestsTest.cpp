@@ -231,8 +231,11 @@ TEST_F(QuestsTest, WhoHasNothingToSellIsShownWhereToDig) {
         return Shows(World().FindPlaceObject(place)->WorldPosition());
     };
     EXPECT_TRUE(shows(PlaceType::Entrance_Bronze));
+    EXPECT_EQ(Title(), "Serve customers\nFirst: dig ore");
     for (int i = 0; i < 12; ++i) World().GetTargetOreStand(OreType::Bronze)->TryTake(NewOre(OreType::Bronze), nullptr);
     EXPECT_TRUE(shows(PlaceType::Facility_CashCounter));
+    Play(1.1f);
+    EXPECT_EQ(Title(), "Serve customers");
 }
 
 TEST_F(QuestsTest, TheToDoButtonIsThereAsLongAsItCanShowSomething) {
