@@ -9,6 +9,7 @@
 #include "screens/InGameUIPresenter.h"
 #include "shop/CraftMakingStand.h"
 #include "shop/Door.h"
+#include "shop/OreStand.h"
 
 // A player who has learnt all that the guide teaches. Now a card always has something to do for him.
 class QuestsTest : public Spectator {
