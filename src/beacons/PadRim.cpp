@@ -30,9 +30,10 @@ public:
         const bool isOnPad = pad->Object().Find<Collider>()->Space().Overlaps(other.Space());
         if (isOnPad) wasThereFirst = false;
         if (isOnPad || wasThereFirst) return;
+        const double rest = RestsFor(other);
         const double thought = restsWith > 0 ? 2 : IsHalfOn(other) && LooksAtIt(other) ? 0 : 0.8;  // s
         const bool onlyLosesMoney = pad->TakesMoney() && !pad->CanBePaid();
-        if (RestsFor(other) > thought && !onlyLosesMoney && !IsElsewhere(other)) {
+        if (rest > thought && !onlyLosesMoney && !IsElsewhere(other)) {
             pad->OnTouchStay(other);
         } else {
             pad->OnTouchExit(other);

@@ -141,9 +141,13 @@ void GuideQuestManager::Reevaluate() {
     hint.SetAim(FindAim(shown));
 }
 
+static const InGameShortcut* WayOf(const GuideQuestStepData& quest) {
+    return quest.shortcuts.empty() ? nullptr : quest.shortcuts.front().get();
+}
+
 // None: it asks for something else.
 UnlockBeacon GuideQuestManager::PadOf(const GuideQuestStepData& quest) const {
-    const InGameShortcut* way = quest.shortcuts.empty() ? nullptr : quest.shortcuts.front().get();
+    const InGameShortcut* way = WayOf(quest);
     if (const auto* pad = dynamic_cast<const FocusUnlockBeaconShortcut*>(way)) return pad->unlockBeacon;
     const auto* group = dynamic_cast<const FocusPlaceGroupShortcut*>(way);
     return group ? pads.FindBuilderOf(
@@ -151,10 +155,9 @@ UnlockBeacon GuideQuestManager::PadOf(const GuideQuestStepData& quest) const {
                  : UnlockBeacon::None;
 }
 
-// What brings the quest's own pad, as a press on the card shows it; or what that costs.
+// Ore for the forges; or what brings the quest's own pad, as a press on the card shows it; or what that costs.
 void GuideQuestManager::SayWhatIsMissing(const GuideQuestStepData& quest, GuideQuestUIState& state) const {
-    const InGameShortcut* way = quest.shortcuts.empty() ? nullptr : quest.shortcuts.front().get();
-    const auto* place = dynamic_cast<const FocusPlaceShortcut*>(way);
+    const auto* place = dynamic_cast<const FocusPlaceShortcut*>(WayOf(quest));
     if (place && place->HasToDig(order)) state.firstKey = "UI_TEXT_QUEST_DIG_ORE"_text;
     const UnlockBeacon wanted = PadOf(quest);
     const UnlockBeacon first = pads.FindFirstOnTheWayTo(wanted);

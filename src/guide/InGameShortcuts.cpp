@@ -5,6 +5,7 @@
 #include "contract/GuideQuestPlaceGroupResolver.h"
 #include "contract/InGameOrder.h"
 #include "contract/ScreenCommands.h"
+#include "data/names/WeaponPlaces.h"
 #include "engine/Scene.h"
 #include "guide/InGameConditionBeaconTracker.h"
 #include "shop/CraftMakingStand.h"
@@ -82,8 +83,7 @@ void OpenMineToolUpgradeShortcut::Execute(const Guide& guide) const {
 // Without ore nothing is forged, and soon nothing sold. So a look at a forge or the counter doesn't help him.
 bool FocusPlaceShortcut::HasToDig(InGameOrder& order) const {
     const bool isCounter = placeType == PlaceType::Facility_CashCounter;
-    const SceneObject* place = order.GetGuideFocusTarget(placeType);
-    if (!isCounter && !(place && place->FindInParents<CraftMakingStand>())) return false;
+    if (!isCounter && placeType != ForgeOf(WeaponAt(placeType))) return false;
     if (order.GetBestTakableOreStand() || (isCounter && order.GetBestTakableOutputStand())) return false;
     int working = 0;
     int idle = 0;

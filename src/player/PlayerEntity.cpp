@@ -395,7 +395,7 @@ bool PlayerEntity::IsPushedAgainstWork(Vector3 direction) const {
 // While his thumb may be on its way to a button, he waits: that would slip away with the picture. Onto a pad or through
 // a door he goes only when he is pulled.
 Vector3 PlayerEntity::LastStepToARock() {
-    constexpr float aStep = 1.4f;             // m
+    constexpr float aStep = 1.4f;              // m
     constexpr float thought = 1, aPress = 12;  // s
     const bool mayStep = steppedUp < aStep && standsFor > thought && IsWaiting() && !dynamite.IsEquipped() &&
                          !inventory.IsFullBackpack() && !mining.DetectedPriorityTarget;

@@ -4,8 +4,8 @@
 
 #include "data/names/ContentsUnlockType.h"
 #include "data/names/OreType.h"
-#include "data/names/ProductType.h"
 #include "data/names/PlaygroundType.h"
+#include "data/names/ProductType.h"
 #include "engine/Event.h"
 #include "offers/ActiveBuffInfo.h"
 #include "services/UIPresenterBase.h"

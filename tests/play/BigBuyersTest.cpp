@@ -331,6 +331,8 @@ TEST_F(BigBuyersTest, HisButtonShowsWhatHeWants) {
     Request<ForceSpawnSpecialCustomerCommand>(ProductType::Axe, 1);
     ASSERT_TRUE(Await(State::Serving, 60));
     EXPECT_EQ(hud.specialCustomerForProduct.icon->icon, "Hud/BigBuyerAxe");
+    for (const char* wanted : {"Sword", "Axe", "Hammer", "Bronze", "Silver", "Gold"})
+        EXPECT_TRUE(std::filesystem::exists("content/icons/Hud/BigBuyer" + std::string(wanted) + ".svg")) << wanted;
     Do({.action = CheatAction::ForceSpawnSpecialCustomerForOre, .amount = 3, .oreType = OreType::Gold});
     ASSERT_TRUE(PlayUntil(60, [&] { return BuyerOfOre(); }));
     EXPECT_TRUE(hud.specialCustomerForOre.button->Object().IsActive());

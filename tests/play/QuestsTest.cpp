@@ -3,6 +3,7 @@
 #include "contract/MineEvents.h"
 #include "data/names/GuideQuestStepState.h"
 #include "data/names/MineOf.h"
+#include "goods/ObjectProperties.h"
 #include "guide/GuideFocusRuntimeController.h"
 #include "save/UserCacheService.h"
 #include "screens/GuideQuestUIPresenter.h"
@@ -237,6 +238,13 @@ TEST_F(QuestsTest, WhoHasNothingToSellIsShownWhereToDig) {
     EXPECT_TRUE(shows(PlaceType::Facility_CashCounter));
     Play(1.1f);
     EXPECT_EQ(Title(), "Serve customers");
+
+    while (World().GetTargetOreStand(OreType::Bronze)->Give(ObjectAll(), nullptr)) {
+    }
+    Go(PlaygroundType::UnGround_Bronze);
+    User().SetGuideQuestFocus(19, GuideQuestStepState::InProgress);
+    Play(1.1f);
+    EXPECT_EQ(Title(), "Forge weapons\nFirst: dig ore") << "also down there";
 }
 
 TEST_F(QuestsTest, TheToDoButtonIsThereAsLongAsItCanShowSomething) {
