@@ -27,7 +27,6 @@ public:
     SceneObject* GetSpecialCustomerOrderPointForOre() override { return nullptr; }
     SceneObject* GetTrainingCenterExit() override { return nullptr; }
     DisplayStand* GetDisplayStand(ProductType) override { return nullptr; }
-    DisplayStand* FindDisplayStandWith(ProductType, OreType) override { return nullptr; }
     CashCounter* GetCashCounter() override { return nullptr; }
     CraftOutputStand* GetOutputStand(ProductType) override { return nullptr; }
     CraftOutputStand* GetBestTakableOutputStand() override { return nullptr; }
@@ -35,8 +34,6 @@ public:
     DisplayStand* GetAvailableDisplayStand(ProductType) override { return nullptr; }
     OreStand* GetBestTakableOreStand() override { return nullptr; }
     CraftMaterialStand* GetBestAvailableMaterialStand() override { return nullptr; }
-    int CountRoomForOre() override { return 0; }
-    int CountRoomFor(ProductType) override { return 0; }
     TrainingCenter* GetTrainingCenter() override { return nullptr; }
     TrainingDummy* GetRepairableDummy() override { return nullptr; }
     float GetMakingTime(ProductType) override { return {}; }
@@ -48,7 +45,6 @@ public:
     int GetFacilityUpgradeValue(PlaceType, FacilityUpgradeType) override { return {}; }
     int GetFacilityVisualState(PlaceType) override { return {}; }
     bool IsFacilityUpgradeUnlocked(ContentsUnlockType) override { return {}; }
-    bool HasFacilityUpgradeLeft(PlaceType) override { return {}; }
     float GetFacilityUpgradeViewThreshold() override { return {}; }
     Vector3 GetFacilityUpgradeFocusOffset() override { return {}; }
     bool CanConsume(int) override { return {}; }
@@ -68,13 +64,7 @@ public:
     CustomerEntity* GetTrainingCenterFirstDummyCustomer() override { return nullptr; }
     CustomerEntity* GetForceSpawnedCustomer() override { return nullptr; }
     SpecialCustomerEntity* GetSpecialCustomer() override { return nullptr; }
-    SpecialCustomerEntity* GetSpecialCustomerForOre() override { return nullptr; }
     SceneObject* TryGetSpecialCustomerTransform() override { return nullptr; }
-    bool IsWantedByBigBuyer(const IObject&) override { return {}; }
-    int CountOreForBigBuyer(OreType) override { return {}; }
-    int CountOreKeptForBigBuyer(OreType) override { return {}; }
-    bool IsOreKeptForBigBuyer() override { return {}; }
-    int CountWeaponsForBigBuyer(ProductType) override { return {}; }
     SpecialCustomerLifecycleStateForProduct GetSpecialCustomerLifecycleState() override { return {}; }
     Subscription SubscribeSpecialCustomerLifecycle(
         std::function<void(SpecialCustomerLifecycleStateForProduct)>) override {
@@ -97,7 +87,6 @@ public:
     void NotifyWorldStateChanged() override {}
     AnalyticsUserState GetAnalyticsUserState() override { return {}; }
     bool IsSequenceRunning() override { return {}; }
-    bool IsNewsOpen() override { return {}; }
     PlaygroundType CurrentPlaygroundType() override { return {}; }
     Subscription OnSequenceIdle(std::function<void()>) override { return {}; }
     void ActivateBeacon(UnlockBeacon) override {}
@@ -112,7 +101,6 @@ public:
     void SetFollowTarget(SceneObject&) override {}
     void SetFollowPlayer() override {}
     void FocusMineMiningTarget() override {}
-    void FocusSpecialRock() override {}
     void FocusNearestActiveGoldBeacon() override {}
     void PlayCameraShake(float, float) override {}
     float GetCameraFieldOfView() override { return {}; }

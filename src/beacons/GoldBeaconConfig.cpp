@@ -1,14 +1,11 @@
 #include "beacons/GoldBeaconConfig.h"
 
-#include <cmath>
-
 #include "kit/FieldLimits.h"
 
 static const Registered<GoldBeaconConfig> registeredGoldBeaconConfig;
 
 void GoldBeaconConfig::Authored(Fields& field) {
     AtLeast(field, "goldPerVoxel", goldPerVoxel, 1);
-    AtLeast(field, "growthPerLayer", growthPerLayer, 1);
     AtLeast(field, "columns", columns, 1);
     AtLeast(field, "rows", rows, 1);
     field("spacing", spacing);
@@ -41,16 +38,7 @@ void GoldBeaconConfig::Authored(Fields& field) {
 int GoldBeaconConfig::LayerCapacity() const { return static_cast<int>(maxStackHeight / layerHeight) + 1; }
 
 int GoldBeaconConfig::VisibleVoxels(int gold) const {
-    if (gold <= 0) return 0;
-    double rest = gold;
-    double worth = goldPerVoxel;
-    for (int below = 0; below < VoxelCapacity(); below += VoxelsPerLayer()) {
-        const double coins = std::ceil(rest / worth);
-        if (coins <= VoxelsPerLayer()) return below + static_cast<int>(coins);
-        rest -= worth * VoxelsPerLayer();
-        worth *= growthPerLayer;
-    }
-    return VoxelCapacity();
+    return gold <= 0 ? 0 : std::min((gold - 1) / goldPerVoxel + 1, VoxelCapacity());
 }
 
 Vector3 GoldBeaconConfig::LocalCenter(int slotIndex) const {

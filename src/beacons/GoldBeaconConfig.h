@@ -15,9 +15,8 @@ struct GoldBeaconConfig {
     Vector3 LocalCenter(int slotIndex) const;
 
     int goldPerVoxel = 2;
-    float growthPerLayer = 1;  // a coin is worth so many of the layer below, so a pile also tells a fortune from a sum
-    int columns = 3;           // along x
-    int rows = 3;              // along z
+    int columns = 3;  // along x
+    int rows = 3;     // along z
     Vector2 spacing{1.1f, 1.1f};
     float layerHeight = 0.25f;
     float maxStackHeight = 1.5f;  // at which the highest layer begins

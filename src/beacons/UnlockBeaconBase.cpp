@@ -49,25 +49,21 @@ void UnlockBeaconBase::SetTarget(UnlockBeacon target, const UnlockPayment& newPa
     payment = newPayment;
     isCompleted = isFilling = false;
     tradingPlayer = {};
-    stepTimer = fillElapsed = 0;
+    stepTimer = tradeElapsed = fillElapsed = 0;
     insertSounds = 0;
     paid = std::clamp(Service<UserCacheService>().GetUnlockPaymentProgress(target), 0, payment.amount);
-    tradeElapsed = paid > 0 ? tradeDuration * static_cast<float>(paid) / static_cast<float>(payment.amount) : 0;
 
     look->Show("Unlock" + ToText(payment.type) + "Beacon", {.moving = {"fill"}});
     label->SetProgressBar(*look);
     label->SetPayment(payment);
     label->SetTitle(ResourceKey::GetUnlockBeaconTitle(target));
     label->SetIcon(ResourceService::GetSprite(ResourceKey::GetUnlockBeaconIcon(target)));
-    label->SetMark(ResourceKey::GetUnlockBeaconMark(target));
     OnSetPayment();
     ShowPayment(true);
 
     motion.Stop();
     Object().SetScale({1, 1, 1});
-    if (wasSeen || !Object().IsActive()) return;
-    age = 0;
-    motion = Run(Appear());
+    if (!wasSeen && Object().IsActive()) motion = Run(Appear());
 }
 
 void UnlockBeaconBase::ForgetProgress() {
@@ -124,7 +120,6 @@ void UnlockBeaconBase::OnEndTrade(IBeaconInteractor&) {
 void UnlockBeaconBase::OnFrame(float seconds) {
     if (!order) return;
     sincePaid += seconds;
-    age += seconds;
     if (isFilling) {
         Fill(seconds);
     } else if (!isCompleted) {
@@ -155,17 +150,6 @@ int UnlockBeaconBase::Wallet() const {
     return payment.type == UnlockPaymentType::SpecialOre ? user.GetSpecialOre() : user.GetGold();
 }
 
-bool UnlockBeaconBase::TakesMoney() const {
-    return payment.GetOreType() == OreType::None && (MissingMoney() == 0 || Wallet() > 0) &&
-           Service<UserCacheService>().GetLevel() >= RequireLevel();
-}
-
-bool UnlockBeaconBase::CanBePaid() const { return TakesMoney() && MissingMoney() == 0; }
-
-int UnlockBeaconBase::MissingMoney() const {
-    return payment.GetOreType() == OreType::None ? std::max(RemainingAmount() - Wallet(), 0) : 0;
-}
-
 void UnlockBeaconBase::PayMoney(float seconds) {
     for (stepTimer += seconds; stepTimer >= tradeInterval && tradingPlayer; stepTimer -= tradeInterval) PayStep();
 }
@@ -173,8 +157,7 @@ void UnlockBeaconBase::PayMoney(float seconds) {
 void UnlockBeaconBase::PayStep() {
     const int wallet = Wallet();
     if (wallet <= 0) return;
-    constexpr float doubt = 4;  // times slower: whose gold isn't enough can still step off
-    tradeElapsed += MissingMoney() > 0 ? tradeInterval / doubt : tradeInterval;
+    tradeElapsed += tradeInterval;
     const float share = std::min(tradeElapsed / tradeDuration, 1.0f);
     // Large prices don't fit into a float, and the last step must pay all of it.
     const int goal =

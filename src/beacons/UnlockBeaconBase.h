@@ -28,14 +28,10 @@ public:
     UnlockBeacon UnlockTarget() const { return unlockTarget; }
     const UnlockPayment& Payment() const { return payment; }
     bool IsCompleted() const { return isCompleted; }
-    float Age() const { return age; }  // s since it appeared
     bool IsBeingPaid() const { return isFilling || sincePaid < 0.3f; }
     int RequiredPaymentAmount() const { return payment.amount; }
     int RemainingAmount() const { return payment.amount - paid; }
-    int MissingMoney() const;                       // gold or star ore that he lacks for the rest
     virtual int RequireLevel() const { return 1; }  // of the player, before he can pay
-    bool TakesMoney() const;                        // of what he has now; ore never counts
-    bool CanBePaid() const;                         // at once, and all of it; ore never counts
 
     void OnTouchEnter(Collider& other) override { OnTouchStay(other); }
     void OnTouchStay(Collider& other) override;
@@ -91,8 +87,7 @@ private:
     int paid = 0;
     float tradeElapsed = 0;      // s of paying, since the pad was shown
     float sincePaid = INFINITY;  // s
-    float age = 0;
-    float fillElapsed = 0;  // s
-    int insertSounds = 0;   // in this visit
+    float fillElapsed = 0;       // s
+    int insertSounds = 0;        // in this visit
     Running motion;
 };

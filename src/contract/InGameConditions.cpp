@@ -179,9 +179,6 @@ std::int64_t MineRoomRemainingRockAtMostCondition::GetTarget(const InGameConditi
     return std::max(0, context.GetTotalRockCount(mineType, roomNum) - maxRemainCount);
 }
 
-// Rounded down, as the mine's own bar does it.
-static int PercentWithout(int remaining, int all) { return all > remaining ? (all - remaining) * 100 / all : 0; }
-
 void MineRoomRemainRockRatioCondition::Authored(Fields& field) {
     field("_mineType", mineType);
     NeedChoice(field, mineType);
@@ -195,10 +192,6 @@ bool MineRoomRemainRockRatioCondition::IsSatisfied(const InGameConditionContext&
     return total <= 0 || remaining * 100 / total <= static_cast<float>(remainPercent);
 }
 
-int MineRoomRemainRockRatioCondition::GetBrokenPercent(const InGameConditionContext& context) const {
-    return PercentWithout(context.GetRemainRockCount(mineType, roomNum), context.GetTotalRockCount(mineType, roomNum));
-}
-
 void MineLastRoomRemainRockCondition::Authored(Fields& field) {
     field("_mineType", mineType);
     NeedChoice(field, mineType);
@@ -208,14 +201,4 @@ void MineLastRoomRemainRockCondition::Authored(Fields& field) {
 bool MineLastRoomRemainRockCondition::IsSatisfied(const InGameConditionContext& context) const {
     const int lastRoom = context.GetMineRoomCount(mineType);
     return lastRoom > 0 && context.GetRemainRockCount(mineType, lastRoom) <= remainCount;
-}
-
-int MineLastRoomRemainRockCondition::GetPercent(const InGameConditionContext& context) const {
-    return PercentWithout(remainCount, context.GetTotalRockCount(mineType, GetRoomNumber(context)));
-}
-
-int MineLastRoomRemainRockCondition::GetBrokenPercent(const InGameConditionContext& context) const {
-    const int lastRoom = GetRoomNumber(context);
-    return PercentWithout(context.GetRemainRockCount(mineType, lastRoom),
-                          context.GetTotalRockCount(mineType, lastRoom));
 }

@@ -242,42 +242,24 @@ struct MineRoomRemainingRockAtMostCondition final : InGameCondition, IProgressCo
     int maxRemainCount = 0;
 };
 
-// A share of a room's rocks has to be broken.
-class IRoomShareCondition {
-public:
-    virtual int GetRoomNumber(const InGameConditionContext& context) const = 0;  // from 1
-    virtual int GetPercent(const InGameConditionContext& context) const = 0;
-    virtual int GetBrokenPercent(const InGameConditionContext& context) const = 0;  // so far
-
-protected:
-    ~IRoomShareCondition() = default;
-};
-
-struct MineRoomRemainRockRatioCondition final : InGameCondition, IRoomShareCondition {
+struct MineRoomRemainRockRatioCondition final : InGameCondition {
     explicit MineRoomRemainRockRatioCondition(MineType mineType = MineType::Bronze, int roomNum = 0,
                                               int remainPercent = 0)
         : mineType(mineType), roomNum(roomNum), remainPercent(remainPercent) {}
     void Authored(Fields& field) override;
     bool IsSatisfied(const InGameConditionContext& context) const override;
-    int GetRoomNumber(const InGameConditionContext&) const override { return roomNum; }
-    int GetPercent(const InGameConditionContext&) const override { return 100 - remainPercent; }
-    int GetBrokenPercent(const InGameConditionContext& context) const override;
+    int RoomNumber() const { return roomNum; }
 
     MineType mineType;
     int roomNum;  // from 1
     int remainPercent;
 };
 
-struct MineLastRoomRemainRockCondition final : InGameCondition, IRoomShareCondition {
+struct MineLastRoomRemainRockCondition final : InGameCondition {
     explicit MineLastRoomRemainRockCondition(MineType mineType = MineType::Bronze, int remainCount = 0)
         : mineType(mineType), remainCount(remainCount) {}
     void Authored(Fields& field) override;
     bool IsSatisfied(const InGameConditionContext& context) const override;
-    int GetRoomNumber(const InGameConditionContext& context) const override {
-        return context.GetMineRoomCount(mineType);
-    }
-    int GetPercent(const InGameConditionContext& context) const override;
-    int GetBrokenPercent(const InGameConditionContext& context) const override;
 
     MineType mineType;
     int remainCount;

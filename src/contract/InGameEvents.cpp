@@ -9,9 +9,7 @@
 #include "data/names/ContentsUnlockType.h"
 #include "data/names/MineOf.h"
 
-static const AllRegistered<MasterEvent, PlayerEvent, GetItemEvent, InteractionBlocked, CanNotDisplayProduct,
-                           CanNotDisplayProductEnd>
-    ofMiner;
+static const AllRegistered<MasterEvent, PlayerEvent, GetItemEvent, InteractionBlocked, CanNotDisplayProduct> ofMiner;
 
 static const AllRegistered<OreStandEvent, CraftStand, DisplayStandEvent, FacilityEvent, WorkbenchEvent,
                            TrainingDummyEvent, PlaceActivateEvent, TownEvent>

@@ -2,8 +2,7 @@
 #include "contract/InGameEvent.h"
 
 NAMED_ENUM(MasterEventType, MoveStart = 0, BackpackFull = 1, MineOrePickUp = 2, DisplayStandGiveComplete = 3,
-           CraftMaterialStandGiveComplete = 4, CraftOutputStandGiveComplete = 5, OreStandGiveComplete = 6,
-           HandsEmpty = 7);
+           CraftMaterialStandGiveComplete = 4, CraftOutputStandGiveComplete = 5, OreStandGiveComplete = 6);
 
 // What the miner does.
 struct MasterEvent final : KindOfEvent<MasterEvent, MasterEventType> {
@@ -38,6 +37,3 @@ struct InteractionBlocked final : PlainEvent<InteractionBlocked> {};
 
 // He stands at a full display stand and can't get rid of his goods.
 struct CanNotDisplayProduct final : PlainEvent<CanNotDisplayProduct> {};
-
-// After that: they are gone, the stand has room again, or he does something else.
-struct CanNotDisplayProductEnd final : PlainEvent<CanNotDisplayProductEnd> {};

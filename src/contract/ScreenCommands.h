@@ -57,10 +57,6 @@ struct ShowNoteMessageCommand final : InGameCommand {
         field("_progressCount", progressCount);
         field("_targetCount", targetCount);
         field("_progressEvent", progressEvent);
-        field("_keyToDig", keyToDig, AText);
-        field("_keyToSell", keyToSell, AText);
-        field("_keyToCollect", keyToCollect, AText);
-        field("_keyToRepair", keyToRepair, AText);
     }
 
     std::string messageKey;
@@ -70,9 +66,6 @@ struct ShowNoteMessageCommand final : InGameCommand {
     int progressCount = 0;
     int targetCount = 0;
     std::shared_ptr<const InGameEvent> progressEvent;  // each such event is a step further
-    // What it says instead while he first has to dig, to make and sell swords, to fetch his gold, or to mend a dummy.
-    // Empty: the same.
-    std::string keyToDig, keyToSell, keyToCollect, keyToRepair;
 };
 
 struct HideNoteMessageCommand final : InGameCommand {

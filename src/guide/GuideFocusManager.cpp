@@ -5,9 +5,8 @@
 #include "guide/GuideFocusTargetMarker.h"
 #include "mine/TeleportCave.h"
 
-GuideFocusManager::GuideFocusManager(InGameOrder& order, const InGameConditionBeaconTracker& pads,
-                                     GuideFocusRuntimeController& guideFocus)
-    : order(order), pads(pads), guideFocus(guideFocus) {}
+GuideFocusManager::GuideFocusManager(InGameOrder& order, GuideFocusRuntimeController& guideFocus)
+    : order(order), guideFocus(guideFocus) {}
 
 GuideFocusManager::~GuideFocusManager() = default;
 
@@ -49,21 +48,13 @@ const GuideFocusManager::Entry* GuideFocusManager::FindNewest() const {
     return newest;
 }
 
-FirstStep GuideFocusManager::FindFirstStep(const Entry& entry) const {
-    const IPlayerActor* miner = guideFocus->Miner();
-    const bool isPad = entry.beacon != UnlockBeacon::None;
-    if (!miner) return {isPad ? order.GetGuideFocusTarget(entry.beacon) : order.GetGuideFocusTarget(entry.place)};
-    const FirstStep step =
-        isPad ? FindWhatComesFirst(order, *miner, pads, entry.beacon) : FindWhatComesFirst(order, *miner, entry.place);
-    return FindWhereToUnload(order, *miner, step, guideFocus->Target());
-}
-
 void GuideFocusManager::Refresh() {
     if (!guideFocus) return;
     const Entry* newest = FindNewest();
-    const FirstStep step = newest ? FindFirstStep(*newest) : FirstStep{};
-    SceneObject* target = step.target;
-    errand = step.errand;
+    SceneObject* target = nullptr;
+    if (newest)
+        target = newest->beacon != UnlockBeacon::None ? order.GetGuideFocusTarget(newest->beacon)
+                                                      : order.GetGuideFocusTarget(newest->place);
     if (!target) return guideFocus->ClearTarget();
     // Out of a mine, he has to go up to the door. In town, a cave's mouth would hide the arrow.
     const auto* cave = target->FindInParents<TeleportCave>();

@@ -6,11 +6,9 @@
 #include "data/names/PlaygroundType.h"
 #include "data/names/UnlockBeacon.h"
 #include "engine/Ref.h"
-#include "guide/WhatComesFirst.h"
 
 class GuideFocusRuntimeController;
 class GuideFocusTargetMarker;
-class InGameConditionBeaconTracker;
 class InGameOrder;
 class SceneObject;
 
@@ -18,19 +16,17 @@ class SceneObject;
 // that are meant for where he is.
 class GuideFocusManager {
 public:
-    GuideFocusManager(InGameOrder& order, const InGameConditionBeaconTracker& pads,
-                      GuideFocusRuntimeController& guideFocus);
+    GuideFocusManager(InGameOrder& order, GuideFocusRuntimeController& guideFocus);
     ~GuideFocusManager();
 
     void Show(PlaceType place, PlaygroundType activePlayground, float offsetY);  // anew, if it is there already
     void Show(UnlockBeacon beacon, PlaygroundType activePlayground, float offsetY);
     void Release(PlaceType place);
     void Release(UnlockBeacon beacon);
-    void Refresh();  // in each frame: what he can do there, and the way, change with all that he does
+    void Refresh();  // the miner has come to another place
     void Clear();
 
     SceneObject* GetActiveTarget() const;
-    Errand CurrentErrand() const { return errand; }
 
 private:
     struct Entry {
@@ -45,16 +41,13 @@ private:
         }
     };
     const Entry* FindNewest() const;
-    FirstStep FindFirstStep(const Entry& entry) const;
     void Mark(SceneObject& target, const std::string& key);
 
     InGameOrder& order;
-    const InGameConditionBeaconTracker& pads;
     Ref<GuideFocusRuntimeController> guideFocus;
     std::map<PlaceType, Entry> placeEntries;
     std::map<UnlockBeacon, Entry> beaconEntries;
     std::int64_t lastOrder = 0;
     Entry active;  // the one that the arrow shows
-    Errand errand = Errand::ToDig;
     Ref<GuideFocusTargetMarker> marker;
 };

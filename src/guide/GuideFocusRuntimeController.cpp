@@ -9,7 +9,6 @@
 #include "engine/Scene.h"
 #include "engine/graphics/Visuals.h"
 #include "engine/physics/WalkMap.h"
-#include "engine/ui/Ui.h"
 #include "guide/GuideFocusTargetMarker.h"
 #include "guide/GuideFocusUiPointer.h"
 #include "mine/TeleportCave.h"
@@ -18,11 +17,9 @@ static const Registered<GuideFocusRuntimeController> registeredGuideFocusRuntime
 
 static constexpr float positionSmoothTime = 0.08f;  // s
 static constexpr float teleportSnapDistance = 4;    // m
-static constexpr float minersRing = 0.9f;           // m around his feet
 
 void GuideFocusRuntimeController::Authored(Fields& field) {
     field("maxFocusTime", maxFocusTime);
-    field("maxPointerTime", maxPointerTime);
     field("distanceToFocusTarget", distanceToFocusTarget);
     field("navigationArrowOffset", navigationArrowOffset);
     field("pathHeightOffset", pathHeightOffset);
@@ -36,11 +33,10 @@ void GuideFocusRuntimeController::OnCreate() { ClearTarget(); }
 
 void GuideFocusRuntimeController::Focus(GuideFocusRequest request) {
     if (request.targetKey.empty()) return;
+    if (request.maxFocusTime <= 0) request.maxFocusTime = maxFocusTime;
     const auto markers = Object().scene.Root().FindInChildren<GuideFocusTargetMarker>();
     const auto found = std::ranges::find(markers, request.targetKey, &GuideFocusTargetMarker::targetKey);
-    const bool isWidget = found == markers.end();
-    if (request.maxFocusTime <= 0) request.maxFocusTime = isWidget ? maxPointerTime : maxFocusTime;
-    if (isWidget) {
+    if (found == markers.end()) {
         pointer.Stop();
         pointer = Run(GuideFocusUiPointer::PointAt(&Object().scene, std::move(request)));
         return;
@@ -65,19 +61,16 @@ void GuideFocusRuntimeController::OnLateFrame(float seconds) {
     if (!target->IsActive()) return;  // until it is back, the arrows stay as they are
     const float distance = actor ? (actor->WorldPosition() - destination->WorldPosition()).Length() : INFINITY;
     const bool isSeen = focusTimer < focus.maxFocusTime || distance < distanceToFocusTarget;
+    constexpr float atTarget = 1.3f;  // m
     const bool hidesActor = HidesActor();
     const bool isPad = target->Find<BeaconBase>();  // so large that nobody has to be led onto it
-    // m from its middle: a pad says there what it costs, and a counter would hide the arrow
-    constexpr float besidePad = 1.8f, behindCounter = 1.2f;
-    const float atTarget = isPad ? besidePad + minersRing : 1.3f;
     if (isSeen && focus.arrowMode != GuideFocusArrowMode::PathOnly && !hidesActor)
         ShowNavigationArrow(seconds);
     else
         navigationArrow->SetActive(false);
-    const float nearEnough =
-        (hidesActor && !isPad) || !IsInPicture(PlaceOfArrow()) ? atTarget : pathArrivalHideDistance;
-    if (isSeen && focus.arrowMode != GuideFocusArrowMode::NavigationOnly && actor && distance > nearEnough)
-        ShowPathArrow(isPad ? besidePad : hidesActor ? behindCounter : 0);
+    if (isSeen && focus.arrowMode != GuideFocusArrowMode::NavigationOnly && actor &&
+        distance > (hidesActor && !isPad ? atTarget : pathArrivalHideDistance))
+        ShowPathArrow();
     else
         pathArrow->SetActive(false);
 }
@@ -96,16 +89,6 @@ bool GuideFocusRuntimeController::HidesActor() const {
     const float aside = std::abs(Dot(way, lens.right)), above = Dot(way, lens.up);
     return Dot(way, lens.forward) < 0 && aside < halfWidth + actorHalfWidth && above > -height * lens.up.y &&
            above < actorHeight * lens.up.y;
-}
-
-// What is only a few steps aside of him can already be outside, or behind what the guide says.
-bool GuideFocusRuntimeController::IsInPicture(Vector3 place) const {
-    constexpr float edge = 90, above = 460;  // units; above is the line of text
-    const auto& ui = Service<Ui>();
-    const Rect& canvas = ui.Canvas();
-    const Rect clear{canvas.x + edge, canvas.y + edge, canvas.width - 2 * edge, canvas.height - edge - above};
-    const std::optional<Vector2> point = ui.PointOf(place);
-    return point && clear.Contains(*point);
 }
 
 // Follows softly, like a weight on a spring that never swings past its rest, and turns to the camera.
@@ -137,32 +120,15 @@ Vector3 GuideFocusRuntimeController::NextTurn(Vector3 from, Vector3 to) {
     return to;
 }
 
-// In a mine, a rock may lie there. Nearer to the camera, the arrow is seen at the same spot.
-Vector3 GuideFocusRuntimeController::BeforeRocks() const {
-    constexpr float rock = 3;  // m that it takes of the view
-    const bool isInTown = Service<InGameOrder>().CurrentPlaygroundType() == PlaygroundType::OnGround;
-    return isInTown ? Vector3{} : Service<Visuals>().camera.placement.forward * rock;
-}
-
-// How far somebody gets this way before he is so near to a place.
-static float WayUntilNear(Vector3 place, float distance, Vector3 from, Vector3 direction) {
-    const Vector3 there{place.x - from.x, 0, place.z - from.z};
-    const float along = Dot(there, direction);
-    const float halfChord = distance * distance - (Dot(there, there) - along * along);
-    return along > 0 && halfChord > 0 ? along - std::sqrt(halfChord) : INFINITY;
-}
-
-void GuideFocusRuntimeController::ShowPathArrow(float keptFree) {
-    const Vector3 from = actor->WorldPosition(), end = destination->WorldPosition();
-    const Vector3 to = NextTurn(from, end);
+void GuideFocusRuntimeController::ShowPathArrow() {
+    const Vector3 from = actor->WorldPosition();
+    const Vector3 to = NextTurn(from, destination->WorldPosition());
     const Vector3 way{to.x - from.x, 0, to.z - from.z};
     const bool hasDirection = Dot(way, way) > 1e-6f;
-    const Vector3 direction = hasDirection ? Normalized(way) : Vector3{};
-    const float free = WayUntilNear(end, keptFree, from, direction);
     if (hasDirection) {
-        const float interval = std::min({pathArrowInterval, way.Length(), std::max(free, minersRing)});
-        const Vector3 ahead = direction * interval + Vector3{0, pathHeightOffset, 0};
-        pathArrow->SetWorld(Placement::Looking(way, from + ahead - BeforeRocks()));
+        const float interval = std::min(pathArrowInterval, way.Length());
+        const Vector3 ahead = Normalized(way) * interval + Vector3{0, pathHeightOffset, 0};
+        pathArrow->SetWorld(Placement::Looking(way, from + ahead));
     }
     pathArrow->SetActive(hasDirection);
 }

@@ -1,5 +1,4 @@
 #pragma once
-#include "contract/IPlayerActor.h"
 #include "engine/Fields.h"
 #include "engine/Tasks.h"
 #include "guide/GuideFocusRequest.h"
@@ -19,7 +18,6 @@ public:
         actor = miner;
         town = ofTown;
     }
-    const IPlayerActor* Miner() const { return actor ? actor->Find<IPlayerActor>() : nullptr; }
 
     void Focus(GuideFocusRequest request);
     void ClearTarget();  // in the world
@@ -29,14 +27,11 @@ public:
 private:
     Vector3 PlaceOfArrow() const;
     bool HidesActor() const;
-    bool IsInPicture(Vector3 place) const;
     void ShowNavigationArrow(float seconds);
-    void ShowPathArrow(float keptFree);  // m around its end
-    Vector3 BeforeRocks() const;
+    void ShowPathArrow();
     Vector3 NextTurn(Vector3 from, Vector3 to);
 
     float maxFocusTime = 7;           // s in which the arrows are there at any distance
-    float maxPointerTime = 7;         // s in which the finger is seen
     float distanceToFocusTarget = 7;  // m; later they are there only within it
     Vector3 navigationArrowOffset{0, 3, 0};
     float pathHeightOffset = 0.05f;

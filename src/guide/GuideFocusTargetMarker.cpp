@@ -6,5 +6,4 @@ static const Registered<GuideFocusUiTargetMarker> registeredGuideFocusUiTargetMa
 void GuideFocusUiTargetMarker::Authored(Fields& field) {
     field("targetKey", targetKey, Required);
     field("uiPointerOffset", uiPointerOffset);
-    field("uiPointerAngle", uiPointerAngle);
 }

@@ -15,8 +15,5 @@ public:
     void Authored(Fields& field) override;
 
     std::string targetKey;
-    // It points at the lower left corner of a button with a price: two prices can fill the button, what they buy stands
-    // beside it, and another row lies below.
-    Vector2 uiPointerOffset{-176, -122};  // of the finger, from its middle
-    float uiPointerAngle = -45;           // degrees by which the finger turns left; at 0 it points up
+    Vector2 uiPointerOffset{36, -118};  // of the finger, from its middle
 };

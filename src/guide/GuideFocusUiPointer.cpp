@@ -1,7 +1,5 @@
 #include "guide/GuideFocusUiPointer.h"
 
-#include <algorithm>
-
 #include "engine/AtExit.h"
 #include "engine/Scene.h"
 #include "engine/ui/ScreenTemplates.h"
@@ -35,11 +33,8 @@ Task<> GuideFocusUiPointer::PointAt(Scene* scene, GuideFocusRequest request) {
             co_await Seconds(0.2f);  // there are many widgets
             continue;
         }
-        SceneObject& screen = ScreenOf(target->Object());
-        const Ref<SceneObject> finger = scene->services.Get<ScreenTemplates>().Create("guide-finger", screen);
-        constexpr int overHud = 2;  // which is several screens
-        finger->Need<Widget>().order = screen.Need<Widget>().order.value_or(0) + overHud;
-        finger->Need<Widget>().angle = target->uiPointerAngle;
+        const Ref<SceneObject> finger =
+            scene->services.Get<ScreenTemplates>().Create("guide-finger", ScreenOf(target->Object()));
         const AtExit remove([&] {
             if (finger) finger->Destroy();
         });
@@ -49,11 +44,8 @@ Task<> GuideFocusUiPointer::PointAt(Scene* scene, GuideFocusRequest request) {
                 target->targetKey != request.targetKey || isTutorialPointing())
                 return true;
             auto& widget = finger->Need<Widget>();
-            const Rect screenPlace = widget.Parent()->Place();
-            widget.pos = ui.ScreenPlaceOf(target->Object().Need<Widget>()).Center() - screenPlace.Center() +
-                         request.uiPointerOffset.value_or(target->uiPointerOffset);
-            constexpr float reach = 96;  // down from its middle, while it taps
-            widget.pos.y = std::max(widget.pos.y, reach - screenPlace.height / 2);
+            widget.pos = ui.ScreenPlaceOf(target->Object().Need<Widget>()).Center() -
+                         widget.Parent()->Place().Center() + request.uiPointerOffset.value_or(target->uiPointerOffset);
             return false;
         });
     }

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/Event.h"
-#include "guide/GuideQuestHint.h"
 #include "guide/GuideQuestStepData.h"
 #include "guide/IGuideQuestUIModelUpStream.h"
 #include "save/AnalyticsUserState.h"
@@ -14,7 +13,6 @@ class Scene;
 class SoundService;
 class UserCacheService;
 enum class GuideQuestStepState;
-struct GameConfig;
 
 // Gives the player a next goal as soon as he has learnt how all works: one small quest after the other, on a card that
 // fills, pays and moves on.
@@ -30,7 +28,6 @@ public:
     void AttachUI(std::shared_ptr<IGuideQuestUIModelUpStream> newCard) { card = std::move(newCard); }
     void Start();
     void CleanUp();
-    void Tick(float seconds);
     void ReceiveEvent(const InGameEvent& event);
 
     // The player wants to know where to go.
@@ -50,9 +47,6 @@ private:
     void Count(std::int64_t amount);
     void Reevaluate();
     GuideQuestUIState CardState() const;
-    UnlockBeacon PadOf(const GuideQuestStepData& quest) const;
-    void SayWhatIsMissing(const GuideQuestStepData& quest, GuideQuestUIState& state) const;
-    GuideQuestHint::Aim FindAim(const GuideQuestUIState& shown) const;
 
     Scene& scene;
     InGameOrder& order;
@@ -61,11 +55,9 @@ private:
     const InGameConditionContext& player;
     const InGameConditionBeaconTracker& pads;
     const GuideQuestDataGroupSO& quests;
-    const GameConfig& config;
+    const bool claimsByItself;
 
     std::shared_ptr<IGuideQuestUIModelUpStream> card;
     std::vector<Subscription> changes;  // once started
     Ref<GuideFocusRuntimeController> guideFocus;
-    GuideQuestHint hint;
-    float sinceLook = 0;  // s
 };

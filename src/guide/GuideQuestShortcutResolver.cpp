@@ -38,8 +38,8 @@ static Shortcut ShortcutTo(UserProgressRecordType record) {
         case RockAttackCount:
         case OreInsertedToContainerCount:
         case RockBreakCount:
-        case OreContainerTransferCount: return Make<FocusMineMiningTargetShortcut>();
-        case SpecialOreMinedAmount: return Make<FocusSpecialRockShortcut>();
+        case OreContainerTransferCount:
+        case SpecialOreMinedAmount: return Make<FocusMineMiningTargetShortcut>();
         case GoldBeaconCollectedGold: return Make<FocusNearestActiveGoldBeaconShortcut>();
         case CheckoutCompleteCount: return Make<FocusPlaceShortcut>(PlaceType::Facility_CashCounter);
         case TrainingDummyRepairCompleteCount: return Make<FocusRepairableTrainingDummyShortcut>();

@@ -1,5 +1,4 @@
 #pragma once
-#include <array>
 #include <cstdint>
 #include <string_view>
 
@@ -7,14 +6,10 @@
 
 // What the card of a quest shows.
 struct GuideQuestUIState {
-    int step = 0;                          // 0: there is no quest, and no card
-    std::string_view titleKey = {};        // of the authored quest, which outlives its card
-    std::string_view firstKey = {};        // what has to come before it; empty: nothing
-    std::array<int, 2> firstNumbers = {};  // in that text
-    int price = 0;                         // in gold, if it only has to be paid
+    int step = 0;  // 0: there is no quest, and no card
+    std::string_view titleKey = {};  // of the authored quest, which outlives its card
     std::int64_t current = 0;
     std::int64_t target = 0;      // 0: nothing can be counted
-    bool isPercent = false;       // of what has to come before it
     bool claimable = false;       // done, but not paid yet
     bool playCompletion = false;  // then the card asks for the payment by itself
     int rewardGold = 0;

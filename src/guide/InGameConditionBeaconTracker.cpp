@@ -47,35 +47,18 @@ static PlaceType PlaceOf(const std::shared_ptr<const InGameCondition>& condition
     return built ? built->placeType : PlaceType::None;
 }
 
-const InGameConditionBeaconTracker::Tracked* InGameConditionBeaconTracker::FindTracked(UnlockBeacon beacon) const {
-    const auto found =
-        std::ranges::find_if(tracked, [&](const Tracked& other) { return other.data->beacon == beacon; });
-    return found == tracked.end() ? nullptr : &*found;
-}
-
-bool InGameConditionBeaconTracker::IsWaiting(UnlockBeacon beacon) const {
-    const Tracked* pad = FindTracked(beacon);
-    return pad && pad->stage == Stage::Waiting;
-}
-
-const InGameCondition* InGameConditionBeaconTracker::WhatShows(UnlockBeacon beacon) const {
-    const Tracked* pad = FindTracked(beacon);
-    return pad ? pad->data->requireCondition.get() : nullptr;
-}
-
-UnlockBeacon InGameConditionBeaconTracker::FindBuilderOf(PlaceType place) const {
-    const auto builder = std::ranges::find_if(tracked, [&](const Tracked& pad) {
-        return pad.stage != Stage::Done && PlaceOf(pad.data->completeCondition) == place;
-    });
-    return place == PlaceType::None || builder == tracked.end() ? UnlockBeacon::None : builder->data->beacon;
-}
-
 UnlockBeacon InGameConditionBeaconTracker::FindFirstOnTheWayTo(UnlockBeacon beacon) const {
     for (std::size_t steps = 0; steps < tracked.size(); ++steps) {  // two that wait for each other must not hold up all
-        if (!IsWaiting(beacon)) break;
-        const UnlockBeacon builder = FindBuilderOf(PlaceOf(FindTracked(beacon)->data->requireCondition));
-        if (builder == UnlockBeacon::None) break;
-        beacon = builder;
+        const auto pad =
+            std::ranges::find_if(tracked, [&](const Tracked& other) { return other.data->beacon == beacon; });
+        if (pad == tracked.end() || pad->stage != Stage::Waiting) break;
+        const PlaceType missing = PlaceOf(pad->data->requireCondition);
+        if (missing == PlaceType::None) break;
+        const auto builder = std::ranges::find_if(tracked, [&](const Tracked& other) {
+            return other.stage != Stage::Done && PlaceOf(other.data->completeCondition) == missing;
+        });
+        if (builder == tracked.end()) break;
+        beacon = builder->data->beacon;
     }
     return beacon;
 }
@@ -86,14 +69,11 @@ void InGameConditionBeaconTracker::LookAgain() {
     if (std::exchange(isLooking, true)) return;
     const AtExit stop([this] { isLooking = false; });
     const auto holds = [this](const auto& condition) { return condition->IsSatisfied(player); };
-    const auto isDue = [&](const ConditionalBeaconData& data) {
-        const bool isBegun = user.GetUnlockPaymentProgress(data.beacon) > 0;  // when it asked for something else
-        return !data.requireCondition || isBegun || holds(data.requireCondition);
-    };
     while (std::exchange(hasToLookAgain, false)) {
         for (std::size_t i = 0; i < tracked.size(); ++i) {
             const ConditionalBeaconData& data = *tracked[i].data;
-            if (tracked[i].stage != Stage::Waiting || !isDue(data)) continue;
+            if (tracked[i].stage != Stage::Waiting || (data.requireCondition && !holds(data.requireCondition)))
+                continue;
             tracked[i].stage = Stage::Shown;
             Show(data);
         }

@@ -24,9 +24,6 @@ public:
     UnlockBeaconBase* Find(UnlockBeacon beacon) const;
     // The pad itself, once it is there. Until then, the one that builds what it waits for.
     UnlockBeacon FindFirstOnTheWayTo(UnlockBeacon beacon) const;
-    bool IsWaiting(UnlockBeacon beacon) const;  // for something that has to come before it
-    const InGameCondition* WhatShows(UnlockBeacon beacon) const;
-    UnlockBeacon FindBuilderOf(PlaceType place) const;  // None, if none is left that builds it
     const UnlockBeaconData* DataOf(UnlockBeacon beacon) const { return prices.TryGet(beacon); }
 
 private:
@@ -35,7 +32,6 @@ private:
         const ConditionalBeaconData* data;
         Stage stage = Stage::Waiting;
     };
-    const Tracked* FindTracked(UnlockBeacon beacon) const;
     void LookAgain();
     void Show(const ConditionalBeaconData& data);
     void SendActive(UnlockBeacon beacon);

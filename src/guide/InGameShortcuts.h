@@ -46,7 +46,7 @@ struct OpenWeaponUpgradeShortcut final : InGameShortcut {
 
 struct OpenMineToolUpgradeShortcut final : InGameShortcut {
     explicit OpenMineToolUpgradeShortcut(MineToolType toolType = MineToolType::None) : toolType(toolType) {}
-    void Authored(Fields& field) override;
+    void Authored(Fields& field) override { field("_toolType", toolType); }
     void Execute(const Guide& guide) const override;
 
     MineToolType toolType;
@@ -54,15 +54,14 @@ struct OpenMineToolUpgradeShortcut final : InGameShortcut {
 
 struct FocusPlaceShortcut final : InGameShortcut {
     explicit FocusPlaceShortcut(PlaceType placeType = PlaceType::None) : placeType(placeType) {}
-    void Authored(Fields& field) override;
+    void Authored(Fields& field) override { field("_placeType", placeType); }
     void Execute(const Guide& guide) const override;
-    bool HasToDig(InGameOrder& order) const;  // before anything can be done there
 
     PlaceType placeType;
 };
 
 struct FocusUnlockBeaconShortcut final : InGameShortcut {
-    void Authored(Fields& field) override;
+    void Authored(Fields& field) override { field("_unlockBeacon", unlockBeacon); }
     void Execute(const Guide& guide) const override;
 
     UnlockBeacon unlockBeacon = UnlockBeacon::None;
@@ -72,7 +71,10 @@ struct FocusUnlockBeaconShortcut final : InGameShortcut {
 struct FocusPlaceGroupShortcut final : InGameShortcut {
     explicit FocusPlaceGroupShortcut(GuideQuestPlaceGroup group = GuideQuestPlaceGroup::None, int state = 1)
         : group(group), state(state) {}
-    void Authored(Fields& field) override;
+    void Authored(Fields& field) override {
+        field("_group", group);
+        field("_state", state);
+    }
     void Execute(const Guide& guide) const override;
 
     GuideQuestPlaceGroup group;
@@ -91,10 +93,6 @@ struct FocusMineMiningTargetShortcut final : InGameShortcut {
     void Execute(const Guide& guide) const override;
 };
 
-struct FocusSpecialRockShortcut final : InGameShortcut {
-    void Execute(const Guide& guide) const override;
-};
-
 struct FocusNearestActiveGoldBeaconShortcut final : InGameShortcut {
     void Execute(const Guide& guide) const override;
 };
@@ -102,7 +100,7 @@ struct FocusNearestActiveGoldBeaconShortcut final : InGameShortcut {
 // One with room on it, if there is any.
 struct FocusDisplayStandShortcut final : InGameShortcut {
     explicit FocusDisplayStandShortcut(ProductType productType = ProductType::Sword) : productType(productType) {}
-    void Authored(Fields& field) override;
+    void Authored(Fields& field) override { field("_productType", productType); }
     void Execute(const Guide& guide) const override;
 
     ProductType productType;

@@ -4,7 +4,6 @@
 
 #include "contract/GuidanceEvents.h"
 #include "contract/InGameOrder.h"
-#include "contract/MineEvents.h"
 #include "contract/ScreenCommands.h"
 #include "engine/AtExit.h"
 #include "reports/AnalyticsService.h"
@@ -62,7 +61,6 @@ void OnboardingManager::Start() {
     running.Clear();
     pendingCompletes.Clear();
     pendingStarts.Clear();
-    resumed.Clear();
     sequenceIdle = order.OnSequenceIdle([this] { ResumePending(); });
     std::vector<std::string> keys;
     for (const OnboardingSubStepDataSO* track : tracks) keys.push_back(track->subStepKey);
@@ -74,7 +72,7 @@ void OnboardingManager::Start() {
 }
 
 // It was open when the last session ended, and nothing else leads on.
-static bool WaitsForAPopupAlone(const OnboardingStepData& step) {
+static bool HasLostItsPopup(const OnboardingStepData& step) {
     return !step.skipCondition && step.requireEvent && step.requireEvent->IsSame(UIEvent(UIEventType::ConfirmPopup));
 }
 
@@ -96,8 +94,8 @@ void OnboardingManager::Resume(const std::string& track) {
         }
         SetCount(track, 0);
     }
-    resumed.Add(track);
     StartStep(track);
+    if (const OnboardingStepData* now = Current(track); now && HasLostItsPopup(*now)) Complete(track);
 }
 
 void OnboardingManager::StartStep(const std::string& track) {
@@ -114,19 +112,17 @@ void OnboardingManager::StartStep(const std::string& track) {
     }
     running[track] = step;
     ReportStart(track, *step);
-    if (step->IsSkippedBy(player)) return Finish(track);
-    const bool isResumed = resumed.Remove(track);
-    if (step->type == OnboardingStepType::CommandOnly) {
+    if (step->IsSkippedBy(player)) {
+        Finish(track);
+    } else if (step->type == OnboardingStepType::CommandOnly) {
         Request(step->commands, track, *step);
         Complete(track);
     } else if (step->type == OnboardingStepType::DelayOnly) {
         order.RequestInGameCommand(std::make_shared<DelayCommand>(std::max(0.0f, step->delaySeconds)));
     } else {
         Request(step->startCommands, track, *step);
-        if (Current(track) != step) return;
-        const bool hasCountedAll = CountOf(track) >= std::max(1, step->eventTargetCount);  // just before the game ended
-        const bool hasLostItsPopup = isResumed && WaitsForAPopupAlone(*step) && !order.IsNewsOpen();
-        if (hasCountedAll || hasLostItsPopup) Complete(track);
+        // Its last event came just before the game ended.
+        if (Current(track) == step && CountOf(track) >= std::max(1, step->eventTargetCount)) Complete(track);
     }
 }
 
@@ -145,10 +141,6 @@ void OnboardingManager::Request(const std::vector<NextCommand>& commands, const 
         counting->targetCount = std::max(1, step.eventTargetCount);
         counting->progressCount = std::clamp(CountOf(track), 0, counting->targetCount);
         counting->progressEvent = step.requireEvent;
-        counting->keyToDig = note->keyToDig;
-        counting->keyToSell = note->keyToSell;
-        counting->keyToCollect = note->keyToCollect;
-        counting->keyToRepair = note->keyToRepair;
         order.RequestInGameCommand(counting);
     }
 }
@@ -181,19 +173,8 @@ template <class Action> void OnboardingManager::CountEventsAfter(Action action) 
     }
 }
 
-// A game begins in town, where a hand can't point at what is in a mine.
-void OnboardingManager::PointAtCart() {
-    for (const auto& [track, step] : running)
-        for (const NextCommand& command : step->startCommands)
-            if (const auto* hand = dynamic_cast<const UICommand*>(command.get());
-                hand && hand->type == UICommandType::FocusOreContainerTransferButton)
-                order.RequestInGameCommand(command);
-}
-
 // The main step first. What completes can start others, and those have not seen this event.
 void OnboardingManager::Match(const InGameEvent& event) {
-    if (const auto* way = dynamic_cast<const MineEvent*>(&event); way && way->type == MineEventType::EnterMine)
-        PointAtCart();
     if (CountsAsLast(mainTrack, event)) Complete(mainTrack);
     std::vector<std::string> due;
     for (const auto& [track, step] : running)

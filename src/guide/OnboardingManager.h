@@ -50,7 +50,6 @@ private:
     void StartStep(const std::string& track);
     void Request(const std::vector<NextCommand>& commands, const std::string& track, const OnboardingStepData& step);
     template <class Action> void CountEventsAfter(Action action);
-    void PointAtCart();
     void Match(const InGameEvent& event);
     bool CountsAsLast(const std::string& track, const InGameEvent& event);
     void Complete(const std::string& track);
@@ -67,7 +66,6 @@ private:
     const InGameConditionContext& player;
 
     OrderedMap<std::string, const OnboardingStepData*> running;  // by track
-    OrderedSet<std::string> resumed;                             // tracks that have not gone on since the restart
     std::deque<std::unique_ptr<InGameEvent>> eventQueue;         // a command can cause the next event
     bool isProcessingEventQueue = false;
 

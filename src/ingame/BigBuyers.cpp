@@ -39,17 +39,6 @@ bool BigBuyers::IsServed(bool ofOre) const { return customers.Visits(ofOre).Curr
 
 float BigBuyers::RemainingTime(bool ofOre) const { return customers.Visits(ofOre).RemainingTime(); }
 
-ProductType BigBuyers::WantedWeapon() const {
-    if (!IsServed(false)) return ProductType::Sword;
-    return static_cast<const SpecialCustomerIntentForProduct&>(customers.Visits(false).Customer()->Intent()).Product;
-}
-
-OreType BigBuyers::WantedOre() const {
-    if (!IsServed(true)) return OreType::None;
-    const auto& intent = static_cast<const SpecialCustomerIntentForOre&>(customers.Visits(true).Customer()->Intent());
-    return intent.Requirements.front().oreType;
-}
-
 // He has all that he wants, or nothing yet and the player has not looked.
 bool BigBuyers::HasRedDot(bool ofOre) const {
     const SpecialCustomerEntity* customer = customers.Visits(ofOre).Customer();
@@ -72,7 +61,7 @@ void BigBuyers::OpenOrder(bool ofOre) {
     popup->GetSpecialCustomerRemainingTime = [this, ofOre] { return RemainingTime(ofOre); };
     popup->GetOrderInfo = [customer = Ref(customers.Visits(ofOre).Customer())]() -> BigBuyerOrderInfo {
         return {customer->Intent().GetSlots(customer->Received()), ClampToInt(customer->Intent().GetReward()),
-                customer->IsFullyFulfilled(), !customer->Intent().IsForOre()};
+                customer->IsFullyFulfilled()};
     };
     popup->RequestClose = [this] { CloseOrder(); };
     popup->OnClosed = [this] { ReleaseCamera(); };

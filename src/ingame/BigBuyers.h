@@ -1,6 +1,4 @@
 #pragma once
-#include "data/names/OreType.h"
-#include "data/names/ProductType.h"
 #include "engine/Event.h"
 #include "engine/Ref.h"
 #include "engine/Tasks.h"
@@ -10,7 +8,6 @@ class PlaceShots;
 class SpecialCustomerManager;
 class TradeOrders;
 class Widget;
-enum class OreType;
 enum class UserProgressRecordType;
 
 // What big buyers are for the player: a button that shows where one waits, a popup with his order, and his gold. All of
@@ -24,8 +21,6 @@ public:
     // The buttons of the HUD.
     bool IsServed(bool ofOre) const;  // only then there is a button
     float RemainingTime(bool ofOre) const;
-    ProductType WantedWeapon() const;  // a sword, if nobody waits
-    OreType WantedOre() const;         // the first that he named; `None`: nobody waits for ore
     bool HasRedDot(bool ofOre) const;
     void Show(bool ofOre);
 

@@ -8,7 +8,6 @@
 #include "data/names/WeaponPlaces.h"
 #include "goods/Dynamite.h"
 #include "goods/Product.h"
-#include "mine/DynamiteBox.h"
 #include "mine/TeleportCave.h"
 #include "player/PlayerHolder.h"
 #include "save/UserCacheService.h"
@@ -172,10 +171,8 @@ static SceneObject* FindPlaceObject(const MineLayout& mine, PlaceType placeType)
     for (int roomNo = 1; roomNo <= mine.RoomCount(); ++roomNo) {
         const TeleportCave* exit = mine.GetTeleportExit(roomNo);
         const Door* door = mine.GetRoom(roomNo)->EntranceDoor();
-        const DynamiteBox* box = mine.GetRoom(roomNo)->GetDynamiteBox();
         if (placeType == MinePlaces::TryGetTeleportPlaceType(type, roomNo)) return exit ? &exit->Out() : nullptr;
         if (placeType == MinePlaces::TryGetRoomPlaceType(type, roomNo)) return door ? &door->Object() : nullptr;
-        if (placeType == MinePlaces::TryGetDynamiteBoxPlaceType(type, roomNo)) return box ? &box->Object() : nullptr;
         if (placeType == MinePlaces::TryGetOreContainerPlaceType(type, roomNo))
             return &mine.GetOreContainer().GoPos4Onboarding();
     }

@@ -40,7 +40,7 @@ void CommandExecutor::ControlUI(const UICommand& command) {
     const auto pointAt = [&](Widget* button) {
         if (button) tutorial.PointAt({*button});
     };
-    // At the latest when the guide speaks of such a button, it opens its menu.
+    // These buttons are not there until the guide speaks of them.
     const auto pointAtNew = [&](ContentsUnlockType upgrade, const InGameUIView::UpgradeButton& button) {
         hud.SetUpgradeButtonUnlocked(upgrade, true);
         pointAt(button.rectangle.Get());
@@ -73,10 +73,7 @@ void CommandExecutor::ControlUI(const UICommand& command) {
         case CloseTouchBlockerUI: return ui.Close(UIType::TouchBlockerUI);
         case CloseAllPopups: return ui.CloseAllPopups();
         case CloseTutorialGuide: return ui.Close(UIType::TutorialGuideUI);
-        case OpenContentsUnlockPopup: {
-            constexpr float whileItRises = 2.5f;  // s, and the reward for it flies into its counter
-            return tutorial.OpenContentsUnlockPopup(command.contentsUnlockPopupType, whileItRises);
-        }
+        case OpenContentsUnlockPopup: return tutorial.OpenContentsUnlockPopup(command.contentsUnlockPopupType);
         case ShowBottomUI: return hud.ShowBottomUI();
         case HideBottomUI: return hud.HideBottomUI();
 

@@ -56,7 +56,7 @@ InGamePhase::InGamePhase(PhaseStateMachine& machine, const MakeDeveloperGuest& m
                  OnboardingTracks(parts.resources), player),
       quests(parts.scene, *this, parts.user, parts.resources, parts.sound, player, unlockBeacons,
              FindGuide(parts.resources)),
-      guideFocus(*this, unlockBeacons, FindGuide(parts.resources)),
+      guideFocus(*this, FindGuide(parts.resources)),
       playgrounds(parts, screens, light),
       places(parts, playgrounds, onboarding, guideFocus, quests),
       commands(parts, {.playgrounds = playgrounds,
@@ -245,10 +245,6 @@ void InGamePhase::Update(float deltaTime) {
     world.Tick(deltaTime);
     offers.Tick(deltaTime);
     UpdateMineFocusRoom();
-    guideFocus.Refresh();
-    screens.notes.SetErrand(guideFocus.CurrentErrand());
-    screens.notes.Tick(deltaTime);
-    quests.Tick(deltaTime);
     screens.ShowToDoButton(places.HasToDo());
     light.Tick();
     if (guest) guest->Tick();
@@ -257,11 +253,11 @@ void InGamePhase::Update(float deltaTime) {
 // Only what is near the miner is filled. Whoever walks to and fro between two rooms must not fill them each time.
 void InGamePhase::UpdateMineFocusRoom() {
     MineLayout* mine = world.Player ? world.GetMineLayout(playgrounds.Current()) : nullptr;
-    int room = mine ? mine->GetRoomNoAtWorldPosition(GetPlayerPosition()) : -1;
-    // Half of a shut gate's place lies on this side.
-    if (room > 1 && !mine->IsRoomUnlocked(room) && mine->GetRoom(room)->GetRoomLocalDiff(GetPlayerPosition()).y < 0)
-        --room;
-    if (room != std::exchange(mineFocusRoomNo, room) && mine) screens.NotifyMineRoomChanged(room);
+    const int room = mine ? mine->GetRoomNoAtWorldPosition(GetPlayerPosition()) : -1;
+    if (room != std::exchange(mineFocusRoomNo, room)) {
+        guideFocus.Refresh();  // from here, the way to the same thing may be another one
+        if (mine) screens.NotifyMineRoomChanged(room);
+    }
     const double now = parts.scene.Time().realNow;
     if (!mine || room == mine->FocusRoomNo() || now - lastMineFocusChange < mineFocusChangeCooldown) return;
     lastMineFocusChange = now;

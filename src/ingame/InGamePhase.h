@@ -53,7 +53,6 @@ public:
     SceneObject* GetSpecialCustomerOrderPointForOre() override;
     SceneObject* GetTrainingCenterExit() override;
     DisplayStand* GetDisplayStand(ProductType productType) override;
-    DisplayStand* FindDisplayStandWith(ProductType productType, OreType oreType) override;
     CashCounter* GetCashCounter() override;
     CraftOutputStand* GetOutputStand(ProductType productType) override;
     CraftOutputStand* GetBestTakableOutputStand() override;
@@ -61,8 +60,6 @@ public:
     DisplayStand* GetAvailableDisplayStand(ProductType productType) override;
     OreStand* GetBestTakableOreStand() override;
     CraftMaterialStand* GetBestAvailableMaterialStand() override;
-    int CountRoomForOre() override { return stands.CountRoomForOre(parts.user); }
-    int CountRoomFor(ProductType productType) override { return stands.CountRoomFor(productType); }
     TrainingCenter* GetTrainingCenter() override;
     TrainingDummy* GetRepairableDummy() override;
     float GetMakingTime(ProductType productType) override;
@@ -74,7 +71,6 @@ public:
     int GetFacilityUpgradeValue(PlaceType place, FacilityUpgradeType type) override;
     int GetFacilityVisualState(PlaceType place) override;
     bool IsFacilityUpgradeUnlocked(ContentsUnlockType type) override;
-    bool HasFacilityUpgradeLeft(PlaceType place) override;
     float GetFacilityUpgradeViewThreshold() override;
     Vector3 GetFacilityUpgradeFocusOffset() override;
     bool CanConsume(int consumeID) override;
@@ -94,13 +90,7 @@ public:
     CustomerEntity* GetTrainingCenterFirstDummyCustomer() override;
     CustomerEntity* GetForceSpawnedCustomer() override;
     SpecialCustomerEntity* GetSpecialCustomer() override;
-    SpecialCustomerEntity* GetSpecialCustomerForOre() override;
     SceneObject* TryGetSpecialCustomerTransform() override;
-    bool IsWantedByBigBuyer(const IObject& object) override;
-    int CountOreForBigBuyer(OreType type) override;
-    int CountOreKeptForBigBuyer(OreType type) override;
-    bool IsOreKeptForBigBuyer() override;
-    int CountWeaponsForBigBuyer(ProductType type) override;
     SpecialCustomerLifecycleStateForProduct GetSpecialCustomerLifecycleState() override;
     Subscription SubscribeSpecialCustomerLifecycle(
         std::function<void(SpecialCustomerLifecycleStateForProduct)> handler) override;
@@ -121,7 +111,6 @@ public:
     void NotifyWorldStateChanged() override;
     AnalyticsUserState GetAnalyticsUserState() override;
     bool IsSequenceRunning() override;
-    bool IsNewsOpen() override;
     PlaygroundType CurrentPlaygroundType() override;
     Subscription OnSequenceIdle(std::function<void()> handler) override;
     void ActivateBeacon(UnlockBeacon beacon) override;
@@ -136,7 +125,6 @@ public:
     void SetFollowTarget(SceneObject& target) override;
     void SetFollowPlayer() override;
     void FocusMineMiningTarget() override;
-    void FocusSpecialRock() override;
     void FocusNearestActiveGoldBeacon() override;
     void PlayCameraShake(float duration, float strength) override;
     float GetCameraFieldOfView() override;

@@ -3,7 +3,6 @@
 #include "contract/MinerEvents.h"
 #include "contract/TradeEvents.h"
 #include "data/DesignData.h"
-#include "data/names/MineUnlockBeaconResolver.h"
 #include "data/tables/BuffDetailData.h"
 #include "data/tuning/GameConfig.h"
 #include "engine/Random.h"
@@ -36,9 +35,6 @@ SceneObject* InGamePhase::GetTrainingCenterExit() { return world.Town->GetPoint(
 
 DisplayStand* InGamePhase::GetDisplayStand(ProductType productType) {
     return stands.GetDisplayStand(productType, parts.scene.services.Get<Random>());
-}
-DisplayStand* InGamePhase::FindDisplayStandWith(ProductType productType, OreType oreType) {
-    return stands.FindDisplayStandWith(productType, oreType);
 }
 CashCounter* InGamePhase::GetCashCounter() { return world.FindBuilt<CashCounter>(PlaceType::Facility_CashCounter); }
 CraftOutputStand* InGamePhase::GetOutputStand(ProductType productType) { return stands.GetOutputStand(productType); }
@@ -76,7 +72,6 @@ int InGamePhase::GetFacilityUpgradeValue(PlaceType place, FacilityUpgradeType ty
 }
 int InGamePhase::GetFacilityVisualState(PlaceType place) { return upgrades.GetFacilityVisualState(place); }
 bool InGamePhase::IsFacilityUpgradeUnlocked(ContentsUnlockType type) { return parts.user.IsContentsUnlocked(type); }
-bool InGamePhase::HasFacilityUpgradeLeft(PlaceType place) { return upgrades.HasFacilityUpgradeLeft(place); }
 float InGamePhase::GetFacilityUpgradeViewThreshold() {
     return parts.design.GetGameConfig()->facilityUpgradeViewThreshold;
 }
@@ -124,44 +119,9 @@ CustomerEntity* InGamePhase::GetForceSpawnedCustomer() {
     return customers.IsRunning() ? customers.LastForceSpawnedCustomer() : nullptr;
 }
 SpecialCustomerEntity* InGamePhase::GetSpecialCustomer() { return specialCustomers.Visits(false).Customer(); }
-SpecialCustomerEntity* InGamePhase::GetSpecialCustomerForOre() { return specialCustomers.Visits(true).Customer(); }
 SceneObject* InGamePhase::TryGetSpecialCustomerTransform() {
     const SpecialCustomerEntity* customer = GetSpecialCustomer();
     return customer ? &customer->Object() : nullptr;
-}
-bool InGamePhase::IsWantedByBigBuyer(const IObject& object) {
-    const auto isWantedBy = [&](const SpecialCustomerEntity* customer) {
-        return customer && customer->CanAccept(object);
-    };
-    return isWantedBy(GetSpecialCustomer()) || isWantedBy(GetSpecialCustomerForOre());
-}
-int InGamePhase::CountOreForBigBuyer(OreType type) {
-    const SpecialCustomerEntity* customer = specialCustomers.Visits(true).Customer();
-    if (!customer || !customer->CanBeServed()) return 0;
-    return static_cast<const SpecialCustomerIntentForOre&>(customer->Intent()).CountMissing(type, customer->Received());
-}
-// Whoever sets out as soon as he sees him has fetched it by then, or has it dug and comes to carry it over. Nobody else
-// shall find his forges cold.
-int InGamePhase::CountOreKeptForBigBuyer(OreType type) {
-    constexpr float timeToFetchIt = 60, timeToCarryIt = 40;  // s
-    const SpecialCustomerEntity* customer = specialCustomers.Visits(true).Customer();
-    const bool isExpected =
-        (customer && customer->ElapsedTime() < timeToFetchIt) || playgrounds.SinceLastMine() < timeToCarryIt;
-    return isExpected ? CountOreForBigBuyer(type) : 0;
-}
-bool InGamePhase::IsOreKeptForBigBuyer() {
-    return std::ranges::any_of(std::array{OreType::Bronze, OreType::Silver, OreType::Gold}, [&](OreType ore) {
-        const OreStand* stand = world.GetTargetOreStand(ore);
-        return stand && stand->IsKeptForBigBuyer();
-    });
-}
-int InGamePhase::CountWeaponsForBigBuyer(ProductType type) {
-    using State = SpecialCustomerLifecycleStateForProduct;
-    const auto& visits = specialCustomers.Visits(false);
-    if (visits.CurrentState() != State::Approaching && visits.CurrentState() != State::Serving) return 0;
-    const SpecialCustomerEntity& customer = *visits.Customer();
-    return static_cast<const SpecialCustomerIntentForProduct&>(customer.Intent())
-        .CountMissing(type, customer.Received());
 }
 SpecialCustomerLifecycleStateForProduct InGamePhase::GetSpecialCustomerLifecycleState() {
     return specialCustomers.Visits(false).CurrentState();
@@ -244,9 +204,6 @@ AnalyticsUserState InGamePhase::GetAnalyticsUserState() {
 }
 
 bool InGamePhase::IsSequenceRunning() { return sequences.IsRunning(); }
-bool InGamePhase::IsNewsOpen() {
-    return parts.ui.IsOpen(UIType::PopupContentsUnlockUI) || parts.ui.IsOpen(UIType::PopupMineToolUnlockUI);
-}
 PlaygroundType InGamePhase::CurrentPlaygroundType() { return playgrounds.Current(); }
 Subscription InGamePhase::OnSequenceIdle(std::function<void()> handler) {
     return sequences.OnIdle.Subscribe(std::move(handler));
@@ -279,13 +236,8 @@ PlaceType InGamePhase::GetCameraFocusPlaceType(PlaceType place) const {
     const PlaceType exit = world.GetCurrentMineExitPlaceType(playgrounds.Current(), mineFocusRoomNo);
     return exit == PlaceType::None ? place : exit;
 }
-// A dummy that stands is no goal while another one waits for the miner.
 SceneObject* InGamePhase::GetGuideFocusTarget(PlaceType place) {
-    SceneObject* target = world.FindPlaceObject(GetCameraFocusPlaceType(place));
-    if (!target || !target->Find<TrainingDummy>()) return target;
-    const auto* center = world.FindBuilt<TrainingCenter>(PlaceType::Facility_TrainingCenter);
-    const TrainingDummy* broken = center ? center->FindBrokenDummy(GetPlayerPosition()) : nullptr;
-    return broken ? &broken->Object() : target;
+    return world.FindPlaceObject(GetCameraFocusPlaceType(place));
 }
 SceneObject* InGamePhase::GetGuideFocusTarget(UnlockBeacon beacon) {
     const PlaceType entrance = BrannicManager::GetMineEntrancePlaceType(beacon);
@@ -313,8 +265,8 @@ static SceneObject* FindRock(const MineLayout& mine, Vector3 miner) {
 }
 
 // Out of a mine, the camera cuts to the town.
-template <class Target> static std::shared_ptr<const InGameCommand> LookInTownAt(Target target) {
-    auto focus = std::make_shared<CameraFocusCommand>(target);
+static std::shared_ptr<const InGameCommand> LookInTownAt(PlaceType place) {
+    auto focus = std::make_shared<CameraFocusCommand>(place);
     focus->shortcutDirect = true;
     return focus;
 }
@@ -324,23 +276,6 @@ void InGamePhase::FocusMineMiningTarget() {
     SceneObject* rock = mine ? FindRock(*mine, GetPlayerPosition()) : nullptr;
     if (rock) return sequences.Play(CameraFocusCommand(), *rock);
     RequestInGameCommand(LookInTownAt(MinePlaces::GetEntrancePlaceType(playgrounds.HighestOpenMine())));
-}
-// In town, the way into the last mine that has one. If none is left, he needs the next cave.
-void InGamePhase::FocusSpecialRock() {
-    const MineLayout* here = world.GetMineLayout(playgrounds.Current());
-    if (SceneObject* rock = here ? here->FindSpecialRock(GetPlayerPosition()) : nullptr)
-        return sequences.Play(CameraFocusCommand(), *rock);
-    UnlockBeacon nextCave = UnlockBeacon::None;
-    for (const MineType mine : {MineType::Gold, MineType::Silver, MineType::Bronze}) {
-        const MineLayout& layout = *world.GetMineLayout(mine);
-        const bool isOpen = playgrounds.IsMineOpen(mine);
-        if (isOpen && layout.FindSpecialRock({}))
-            return RequestInGameCommand(LookInTownAt(MinePlaces::GetEntrancePlaceType(mine)));
-        if (const int closed = isOpen ? layout.FirstClosedRoomNo() : 1; closed > 0)
-            nextCave = *MineUnlockBeaconResolver::TryGetTarget(mine, *MinePlaces::TryGetNextRoomPlaceType(closed));
-    }
-    if (nextCave == UnlockBeacon::None) return FocusMineMiningTarget();
-    RequestInGameCommand(LookInTownAt(unlockBeacons.FindFirstOnTheWayTo(nextCave)));
 }
 void InGamePhase::FocusNearestActiveGoldBeacon() {
     PlaceType nearest = PlaceType::None;

@@ -38,10 +38,7 @@ static InGameUIButtonVisibleState VisibleButtons(const UserCacheService& user, c
             .shop = !isInTown && isUnlocked(ContentsUnlockType::ViewShop),
             .toDoGuide = isInTown && isUnlocked(ContentsUnlockType::ToDoGuide),
             .specialCustomerForProduct = bigBuyers.IsServed(false),
-            .specialCustomerForOre = bigBuyers.IsServed(true),
-            .weaponOfSpecialCustomer = bigBuyers.WantedWeapon(),
-            .oreOfSpecialCustomer = bigBuyers.WantedOre(),
-            .buffsAtTop = isInTown && isUnlocked(ContentsUnlockType::GuideQuest)};
+            .specialCustomerForOre = bigBuyers.IsServed(true)};
 }
 
 static void ConnectUpgrades(InGameUIModelDependencies& game, UpgradeMenus& menus, const Upgrades& upgrades) {
@@ -52,7 +49,6 @@ static void ConnectUpgrades(InGameUIModelDependencies& game, UpgradeMenus& menus
     game.HasAnyAvailablePlayerUpgrade = [&upgrades] { return upgrades.HasAnyAvailablePlayerUpgrade(); };
     game.HasAnyAvailableWorkerUpgrade = [&upgrades] { return upgrades.HasAnyAvailableWorkerUpgrade(); };
     game.HasAnyAvailableWeaponUpgrade = [&upgrades] { return upgrades.HasAnyAvailableWeaponUpgrade(); };
-    game.HasAnyAvailableMineToolUpgrade = [&upgrades] { return upgrades.HasAnyAvailableMineToolUpgrade(); };
 }
 
 static void ConnectBigBuyers(InGameUIModelDependencies& game, BigBuyers& bigBuyers) {
@@ -113,11 +109,10 @@ void InGameScreens::Open(PlaceShots& places, BigBuyers& bigBuyers, BuffManager& 
 
 void InGameScreens::Listen(BigBuyers& bigBuyers, BuffManager& buffs) {
     changes.push_back(parts.user.OnRocksChanged.Subscribe([this](MineType, int) { ShowProgress(); }));
-    changes.push_back(parts.user.OnPlacesChanged.Subscribe([this](PlaceType, int, int) { ShowProgress(); }));
     changes.push_back(buffs.OnActiveBuffsChanged.Subscribe([this] { hud->NotifyActiveBuffsChanged(); }));
     changes.push_back(bigBuyers.OnServedChanged.Subscribe([this] { hud->Refresh(playground); }));
     changes.push_back(parts.user.OnContentsUnlockChanged.Subscribe([this](ContentsUnlockType type, bool isUnlocked) {
-        hud->SetUpgradeButtonUnlocked(type, isUnlocked);  // if it is one of those with a button there
+        if (type == ContentsUnlockType::MineTool) hud->SetUpgradeButtonUnlocked(type, isUnlocked);
         hud->Refresh(playground);
         notes.Refresh();
         if (mineScreen)
@@ -178,7 +173,6 @@ void InGameScreens::OpenMineScreen(const MineLayout& mine, int roomNo) {
                              .oreType = OreOf(mine.GetMineType()),
                              .roomNo = roomNo,
                              .threshold = NextRoomThreshold(parts.resources, mine.GetMineType(), roomNo),
-                             .isEndless = mine.HasOnlyImmortalRocks(roomNo),
                              .isBreakRocksButtonVisible = developer.areVisible,
                              .visibleState = {parts.user.IsContentsUnlocked(ContentsUnlockType::ViewMineProgressBar)}});
     parts.ui.Open(mineScreen);
@@ -199,10 +193,9 @@ void InGameScreens::ShowToDoButton(bool isOfUse) {
 
 void InGameScreens::ShowProgress() {
     const MineLayout* mine = parts.world.GetMineLayout(playground);
-    if (!mineScreen || !mine) return;
-    mineScreen->NotifyMineProgressChanged(mineRoomNo > 0 ? mine->GetRoomProgress(mineRoomNo)
-                                                         : mine->GetCurrentRoomProgress());
-    mineScreen->SetEndless(mine->HasOnlyImmortalRocks(mineRoomNo));
+    if (mineScreen && mine)
+        mineScreen->NotifyMineProgressChanged(mineRoomNo > 0 ? mine->GetRoomProgress(mineRoomNo)
+                                                             : mine->GetCurrentRoomProgress());
 }
 
 template <class Screen, class Model, class Param>

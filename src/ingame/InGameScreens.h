@@ -36,7 +36,7 @@ struct DeveloperButtons {
 class InGameScreens {
 public:
     InGameScreens(const InGameParts& parts, Upgrades& upgrades)
-        : notes(parts.ui, parts.order, parts.user),
+        : notes(parts.ui, parts.order),
           upgradeMenus(parts, upgrades),
           tutorial(parts),
           parts(parts),

@@ -116,7 +116,6 @@ Task<> Playgrounds::GoTo(PlaygroundType target) {
     Present();
     const SceneObject& exit = destination->Out();
     co_await All(WalkTo(exit, 0), BringOre(parts.world.Player->GetAutoMoveDuration(exit.WorldPosition())));
-    destination->Beacon().LetLeave(parts.world.Player->Transform());
 }
 
 // He has not yet done what he came for.
@@ -135,10 +134,7 @@ Task<> Playgrounds::WalkTo(const SceneObject& place, float darkness) {
     co_await All(miner.AutoMoveToAsync(there), blocker.FadeDimAsync(darkness, miner.GetAutoMoveDuration(there)));
 }
 
-double Playgrounds::SinceLastMine() const { return parts.scene.Time().now - leftMineAt; }
-
 void Playgrounds::TakeOreOffHisBack() {
-    leftMineAt = parts.scene.Time().now;
     carriedOres.emplace(parts.world.GetMineLayout(current)->RailSystem().LinkedStand(),
                         parts.world.Player->ReturnCarriedOreList());
 }
@@ -193,13 +189,9 @@ void Playgrounds::Load() {
     Present();
 }
 
-bool Playgrounds::IsMineOpen(MineType mine) const {
-    return mine == MineType::Bronze || parts.user.GetPlace(MinePlaces::GetEntrancePlaceType(mine)) > 0;
-}
-
 MineType Playgrounds::HighestOpenMine() const {
     for (const MineType mine : {MineType::Gold, MineType::Silver})
-        if (IsMineOpen(mine)) return mine;
+        if (parts.user.GetPlace(MinePlaces::GetEntrancePlaceType(mine)) > 0) return mine;
     return MineType::Bronze;
 }
 

@@ -1,6 +1,4 @@
 #pragma once
-#include <cmath>
-
 #include "data/names/PlaygroundType.h"
 #include "engine/Ref.h"
 #include "engine/Tasks.h"
@@ -25,14 +23,12 @@ public:
     PlaygroundType Current() const { return current; }
     bool IsChanging() const { return isChanging; }
     bool IsInOtherMine(PlaceType entrance) const;  // while he is in one; None leads into no mine
-    double SinceLastMine() const;                  // s that he has been out of it
 
     // Nothing if he is there already, or on his way.
     void Change(PlaygroundType target, TeleportBeacon& source, CommandExecutor& commands);
 
     // Where a loaded game begins: in a mine, if he is there to learn mining.
     void Load();
-    bool IsMineOpen(MineType mine) const;
     MineType HighestOpenMine() const;
     void CleanUp();
 
@@ -68,8 +64,7 @@ private:
     PlaceLight& light;
     PlaygroundType current = PlaygroundType::OnGround;
     bool isChanging = false;
-    double leftMineAt = -INFINITY;  // s
-    int sleeps = 0;                 // that nobody has ended yet
+    int sleeps = 0;  // that nobody has ended yet
     Running change;
     Running warmup;
     Ref<TeleportCave> source;

@@ -37,12 +37,6 @@ DisplayStand* StandSelection::GetDisplayStand(ProductType product, Random& rando
     return built.empty() ? nullptr : AnyOf(built, random);
 }
 
-DisplayStand* StandSelection::FindDisplayStandWith(ProductType product, OreType ore) const {
-    for (DisplayStand* stand : GetDisplayStands(product))
-        if (IsBuilt(stand) && stand->Has(product, ore)) return stand;
-    return nullptr;
-}
-
 DisplayStand* StandSelection::GetAvailableDisplayStand(ProductType product) const {
     for (DisplayStand* stand : GetDisplayStands(product))
         if (IsBuilt(stand) && stand->HasReservableSpace()) return stand;
@@ -92,19 +86,4 @@ CraftMaterialStand* StandSelection::GetBestAvailableMaterialStand(const UserCach
             best = &stand;
     }
     return best;
-}
-
-int StandSelection::CountRoomForOre(const UserCacheService& user) const {
-    int room = 0;
-    for (const ProductType product : finestFirst)
-        if (const CraftMakingStand* forge = GetCraftStand(product); forge && user.GetPlace(ForgeOf(product)) == 1)
-            room += std::max(forge->MaterialStand().Space(), 0);
-    return room;
-}
-
-int StandSelection::CountRoomFor(ProductType product) const {
-    int room = 0;
-    for (const DisplayStand* stand : GetDisplayStands(product))
-        if (IsBuilt(stand)) room += std::max(stand->FocusCapacity() - stand->Size(), 0);
-    return room;
 }

@@ -8,7 +8,6 @@ class CraftOutputStand;
 class DisplayStand;
 class Random;
 class UserCacheService;
-enum class OreType;
 enum class ProductType;
 
 // To which stand a worker or customer should go next. These rules spread the work over the three kinds of weapons; of
@@ -22,14 +21,10 @@ public:
     std::array<DisplayStand*, 2> GetDisplayStands(ProductType product) const;
 
     DisplayStand* GetDisplayStand(ProductType product, Random& random) const;  // any that is built
-    DisplayStand* FindDisplayStandWith(ProductType product, OreType ore) const;
     DisplayStand* GetAvailableDisplayStand(ProductType product) const;
     CraftOutputStand* GetBestTakableOutputStand() const;                     // whose shelves are the emptiest
     CraftOutputStand* GetSwapTakableOutputStand(ProductType product) const;  // of another kind
     CraftMaterialStand* GetBestAvailableMaterialStand(const UserCacheService& user) const;  // with the least ore
-
-    int CountRoomForOre(const UserCacheService& user) const;
-    int CountRoomFor(ProductType product) const;
 
 private:
     CraftOutputStand* GetAvailableOutputStand(ProductType product) const;

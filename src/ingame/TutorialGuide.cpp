@@ -19,8 +19,7 @@ void TutorialGuide::ShowNews(std::shared_ptr<UIModelBase> popup, float delay) {
 
 Task<> TutorialGuide::ShowNext(std::shared_ptr<UIModelBase> popup, float delay) {
     co_await Seconds(delay);
-    const bool mayFindMenu = delay > 0;  // that he has opened meanwhile
-    co_await Until([&] { return !parts.ui.IsOpen(popup->Type()) && !(mayFindMenu && parts.ui.IsAnyPopupOpen()); });
+    co_await Until([&] { return !parts.ui.IsOpen(popup->Type()); });
     parts.ui.Open(std::move(popup));
 }
 

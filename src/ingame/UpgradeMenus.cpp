@@ -64,7 +64,7 @@ void UpgradeMenus::FocusFacility(SceneObject* facility) {
         parts.camera.TransitionToTarget(facility, config.facilityUpgradeFocusOffset,
                                         config.facilityUpgradeZoomFieldOfView, config.facilityUpgradeCameraDuration);
     else if (parts.world.Player)
-        parts.camera.TransitionToTarget(&parts.world.Player->Transform(), {}, parts.camera.ViewFieldOfView(),
+        parts.camera.TransitionToTarget(&parts.world.Player->Transform(), {}, config.townCameraViewPreset.fieldOfView,
                                         config.facilityUpgradeCameraDuration);
     if (auto* hud = parts.ui.Get<IInGameUIModelUpStream>(UIType::InGameUI)) hud->SetSideButtonsActive(!facility);
     for (FurnitureBase* furniture : parts.world.FurnitureBases)
@@ -94,7 +94,6 @@ void UpgradeMenus::OpenMineToolUI() {
     menu->EquipMineTool = [this](int toolID) {
         if (parts.world.Player) parts.world.Player->EquipMineTool(toolID);
     };
-    menu->HasAnyAvailableUpgrade = [this] { return upgrades.HasAnyAvailableMineToolUpgrade(); };
     parts.ui.Open(menu);
     parts.order.SendInGameEvent(UIEvent(UIEventType::OpenMineTool));
 }

@@ -63,14 +63,6 @@ int Upgrades::GetFacilityUpgradeValue(PlaceType place, FacilityUpgradeType type)
     return row ? row->Value : 0;
 }
 
-bool Upgrades::HasFacilityUpgradeLeft(PlaceType place) const {
-    const auto hasNext = [&](const FacilityUpgradeData* upgrade) {
-        const FacilityUpgradeType type = upgrade->FacilityUpgradeType;
-        return parts.design.TryGetFacilityUpgradeLevelData(type, parts.user.GetFacilityUpgradeLevel(place, type) + 1);
-    };
-    return std::ranges::any_of(parts.design.GetFacilityUpgradeDataList(GetFacilityType(place)), hasNext);
-}
-
 int Upgrades::GetFacilityVisualState(PlaceType place) const {
     const FacilityType facility = GetFacilityType(place);
     if (facility == FacilityType::None) return 0;
@@ -118,21 +110,6 @@ std::optional<Upgrades::Price> Upgrades::WeaponPrice(int weaponID) const {
     return Price{now->UpgradeCost, 0};
 }
 
-// Here, prices are in the row to which a step leads.
-std::optional<Upgrades::Price> Upgrades::DiggingPowerPrice(int toolID) const {
-    if (!parts.user.IsMineToolUnlocked(toolID)) return {};
-    const int next = parts.user.GetMineToolDiggingPowerLevel(toolID) + 1;
-    const auto* row = parts.design.TryGetMineToolDiggingPowerData(toolID, next);
-    return StepPrice(row, row);
-}
-
-std::optional<Upgrades::Price> Upgrades::DiggingSpeedPrice(int toolID) const {
-    if (!parts.user.IsMineToolUnlocked(toolID)) return {};
-    const int next = parts.user.GetMineToolDiggingSpeedLevel(toolID) + 1;
-    const auto* row = parts.design.TryGetMineToolDiggingSpeedData(toolID, next);
-    return StepPrice(row, row);
-}
-
 bool Upgrades::CanPay(const std::optional<Price>& price) const {
     return price && parts.user.GetGold() >= price->gold && parts.user.GetSpecialOre() >= price->specialOre;
 }
@@ -150,12 +127,6 @@ bool Upgrades::HasAnyAvailableWorkerUpgrade() const {
 bool Upgrades::HasAnyAvailableWeaponUpgrade() const {
     return std::ranges::any_of(parts.design.GetWeaponDataList(),
                                [&](const WeaponData& weapon) { return CanPay(WeaponPrice(weapon.ID)); });
-}
-
-bool Upgrades::HasAnyAvailableMineToolUpgrade() const {
-    const int tool = parts.user.GetEquippedMineToolID();
-    return parts.user.GetPlace(PlaceType::Workbench) == 1 &&
-           (CanPay(DiggingPowerPrice(tool)) || CanPay(DiggingSpeedPrice(tool)));
 }
 
 bool Upgrades::TrySpend(const std::optional<Price>& price) {
@@ -241,14 +212,18 @@ bool Upgrades::TryWeaponUpgrade(int weaponID) {
 // Other than everywhere else, the row of a tool's next level says what that level costs.
 bool Upgrades::TryUpgradeDiggingPower(int toolID) {
     parts.order.SendInGameEvent(UIEvent(UIEventType::UpgradeMineTool));
-    if (!TrySpend(DiggingPowerPrice(toolID))) return false;
+    const auto* next =
+        parts.design.TryGetMineToolDiggingPowerData(toolID, parts.user.GetMineToolDiggingPowerLevel(toolID) + 1);
+    if (!parts.user.IsMineToolUnlocked(toolID) || !TrySpend(StepPrice(next, next))) return false;
     parts.user.AddMineToolDiggingPowerLevel(toolID);
     return true;
 }
 
 bool Upgrades::TryUpgradeDiggingSpeed(int toolID) {
     parts.order.SendInGameEvent(UIEvent(UIEventType::UpgradeMineTool));
-    if (!TrySpend(DiggingSpeedPrice(toolID))) return false;
+    const auto* next =
+        parts.design.TryGetMineToolDiggingSpeedData(toolID, parts.user.GetMineToolDiggingSpeedLevel(toolID) + 1);
+    if (!parts.user.IsMineToolUnlocked(toolID) || !TrySpend(StepPrice(next, next))) return false;
     parts.user.AddMineToolDiggingSpeedLevel(toolID);
     return true;
 }

@@ -23,7 +23,6 @@ public:
     float GetWorkerUpgradeValue(PlaceType worker) const;
     float GetWorkerUpgradeBaseValue(PlaceType worker) const;
     int GetFacilityUpgradeValue(PlaceType place, FacilityUpgradeType type) const;
-    bool HasFacilityUpgradeLeft(PlaceType place) const;
     int GetFacilityVisualState(PlaceType place) const;  // from 0; more levels make it finer
     float GetMakingTime(ProductType productType) const;
 
@@ -31,7 +30,6 @@ public:
     bool HasAnyAvailablePlayerUpgrade() const;
     bool HasAnyAvailableWorkerUpgrade() const;
     bool HasAnyAvailableWeaponUpgrade() const;
-    bool HasAnyAvailableMineToolUpgrade() const;  // of the tool in his hand, at the tool bench
 
     bool TryPlayerUpgrade(PlayerUpgradeType type);
     bool TryWorkerUpgrade(PlaceType worker);
@@ -56,8 +54,6 @@ private:
     std::optional<Price> PlayerPrice(const PlayerUpgradeData& upgrade) const;
     std::optional<Price> WorkerPrice(const WorkerUpgradeData& upgrade) const;
     std::optional<Price> WeaponPrice(int weaponID) const;
-    std::optional<Price> DiggingPowerPrice(int toolID) const;
-    std::optional<Price> DiggingSpeedPrice(int toolID) const;
 
     bool CanPay(const std::optional<Price>& price) const;
     bool TrySpend(const std::optional<Price>& price);  // tells the player if he has too little

@@ -1,10 +1,8 @@
 #include "mine/DynamiteBox.h"
 
-#include "contract/IPlayerActor.h"
 #include "contract/InGameOrder.h"
 #include "contract/MineEvents.h"
 #include "data/ResourceKey.h"
-#include "engine/physics/Collider.h"
 #include "goods/Dynamite.h"
 #include "mine/DynamiteBoxStockController.h"
 #include "mine/DynamiteBoxView.h"
@@ -41,12 +39,7 @@ void DynamiteBox::Tick(float deltaTime) {
     if (!hasStick) RemoveDynamite();
 }
 
-// What is of no use isn't offered, either.
 void DynamiteBox::ShowStock() {
-    const bool isOfUse = stock->IsOfUse();
-    view->Object().SetActive(isOfUse);
-    stockText->Object().SetActive(isOfUse);
-    if (!isOfUse) return;
     view->Show(*stock);
     if (!(shownStock = std::pair(stock->CurrentStock(), stock->GetStockCapacity())).IsChanged()) return;
     const auto [count, capacity] = shownStock.Confirm();
@@ -64,14 +57,7 @@ void DynamiteBox::LayDynamite() {
         floorDynamite = {};
         pickedUp.End();
         stock->Lend(*stick);
-        Order().CompleteGuideFocus(Place());  // an arrow may have led him here
-        Order().SendInGameEvent(DynamiteBoxEvent(DynamiteBoxEventType::Taken));
     });
-}
-
-void DynamiteBox::OnTouchEnter(Collider& other) {
-    auto* miner = other.Object().FindInParents<IPlayerActor>();
-    if (miner && floorDynamite) miner->PickUpInteraction(*floorDynamite);
 }
 
 void DynamiteBox::RemoveDynamite() {

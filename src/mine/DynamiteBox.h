@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/Event.h"
-#include "engine/physics/TouchListener.h"
 #include "kit/BufferedValue.h"
 #include "shop/UpgradePlace.h"
 
@@ -10,7 +9,7 @@ class DynamiteBoxView;
 class PartUI_Gauge;
 
 // Stands in a room of a mine. As long as there is dynamite in the mine's stock, a stick lies before it for the miner.
-class DynamiteBox final : public UpgradePlace, public TouchListener {
+class DynamiteBox final : public UpgradePlace {
 public:
     void Authored(Fields& field) override;
 
@@ -21,9 +20,6 @@ public:
     void CleanUp() override;
 
     bool IsOpen() const { return isOpen; }
-    bool HasStick() const { return bool(floorDynamite); }
-
-    void OnTouchEnter(Collider& other) override;  // he needn't stand at the stick
 
 private:
     void OpenUpgrades() override;

@@ -9,7 +9,6 @@
 #include "data/names/FieldRewardOfferTriggerType.h"
 #include "data/names/MineOf.h"
 #include "data/names/MineUnlockBeaconResolver.h"
-#include "data/tables/RockData.h"
 #include "engine/Scene.h"
 #include "mine/DynamiteBox.h"
 #include "mine/ImmortalRock.h"
@@ -17,7 +16,6 @@
 #include "mine/MineRailJunctionSwitch.h"
 #include "mine/PoolWarmupPredictor.h"
 #include "mine/TeleportCave.h"
-#include "save/SnapshotEntries.h"
 #include "save/UserCacheService.h"
 #include "services/ResourceService.h"
 #include "shop/Door.h"
@@ -193,32 +191,6 @@ SceneObject* MineLayout::FindRock(int roomNo, Vector3 from) const {
     return door ? &door->Object() : nullptr;
 }
 
-bool MineLayout::HasSpecialRock(int roomNo) const {
-    return std::ranges::any_of(Service<UserCacheService>().GetRocks(mineType, roomNo - 1), [&](const auto* rock) {
-        const RockData* kind = Service<DesignData>().GetRockData(rock->rockID);
-        return !rock->IsDead() && kind && kind->RockType == RockType::Special;
-    });
-}
-
-SceneObject* MineLayout::FindSpecialRock(Vector3 from) const {
-    SceneObject* nearest = nullptr;
-    for (int roomNo = 1; roomNo <= RoomCount(); ++roomNo) {
-        if (!IsRoomUnlocked(roomNo) || !HasSpecialRock(roomNo)) continue;
-        SceneObject* found = GetRoom(roomNo)->TryGetNearestMineableRock(from, true);
-        const MineRoom* behindDoor = GetRoom(std::max(roomNo, 2));  // the first room has none of its own
-        if (!found && behindDoor && behindDoor->EntranceDoor()) found = &behindDoor->EntranceDoor()->Object();
-        const auto distance = [&](const SceneObject& thing) { return (thing.WorldPosition() - from).Length(); };
-        if (found && (!nearest || distance(*found) < distance(*nearest))) nearest = found;
-    }
-    return nearest;
-}
-
-int MineLayout::FirstClosedRoomNo() const {
-    for (int roomNo = 1; roomNo <= RoomCount(); ++roomNo)
-        if (!IsRoomUnlocked(roomNo)) return roomNo;
-    return 0;
-}
-
 float MineLayout::GetRoomProgress(int roomNo) const {
     const int all = design->GetRoomRockCount(roomNo - 1);
     return all > 0
@@ -310,10 +282,6 @@ void MineLayout::ApplyImmortalRockState() {
 
 SceneObject* MineLayout::GetImmortalRockObject() const {
     return immortalRocks.empty() ? nullptr : &immortalRocks.front()->Object();
-}
-
-bool MineLayout::HasOnlyImmortalRocks(int roomNo) const {
-    return roomNo == RoomCount() && GetState(GetImmortalRockPlaceType(mineType)) > 0 && GetRoomProgress(roomNo) == 1;
 }
 
 // ---- Dynamite

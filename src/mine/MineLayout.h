@@ -47,8 +47,6 @@ public:
 
     // The nearest one that can be broken; the door, if the room is so far away that nothing lies in it.
     SceneObject* FindRock(int roomNo, Vector3 from) const;
-    SceneObject* FindSpecialRock(Vector3 from) const;  // in all rooms that are open
-    int FirstClosedRoomNo() const;                     // 0: all are open
 
     // The share of rocks that are broken
     float GetRoomProgress(int roomNo) const;
@@ -65,7 +63,6 @@ public:
     // The rocks that never break, at the end of the mine
     bool ActivateImmortalRocks();  // true: now for the first time
     SceneObject* GetImmortalRockObject() const;
-    bool HasOnlyImmortalRocks(int roomNo) const;
 
     // The pads of all rooms, by what they open. Which price they ask is in content.
     OrderedMap<EMinePlaceType, BeaconBase*> Beacons() const;
@@ -96,7 +93,6 @@ private:
     Task<> LoadNewAdjacentRooms(std::vector<int> roomNos);
     bool Save(const InGameCommand& done);  // false: it was so already
     int GetState(std::optional<PlaceType> place) const;
-    bool HasSpecialRock(int roomNo) const;
     void ConnectRailJunctions();
     void BuildImmortalRocks();
     void ApplyImmortalRockState();

@@ -1,6 +1,5 @@
 #include "mine/MineRailSystem.h"
 
-#include <cmath>
 #include <limits>
 
 #include "contract/InGameOrder.h"
@@ -11,7 +10,6 @@
 #include "data/names/RockDestructionCause.h"
 #include "engine/Animate.h"
 #include "engine/AtExit.h"
-#include "engine/physics/CharacterMover.h"
 #include "goods/Rock.h"
 #include "mine/MineLayout.h"
 #include "mine/MineRail.h"
@@ -41,15 +39,12 @@ void MineRailSystem::Initialize(InGameOrder& inGameOrder, OreStand& stand, Place
         PlayExitTransfer();
     });
     rockTouched = oreContainer->RockBreakerTouched.Subscribe([this](Rock& rock) { BreakRockIfMoving(rock); });
-    personTouched =
-        oreContainer->PersonTouched.Subscribe([this](CharacterMover& person) { PushAsideIfMoving(person); });
     oreContainer->Initialize(inGameOrder, place);
 }
 
 void MineRailSystem::CleanUp() {
     transferRequested.End();
     rockTouched.End();
-    personTouched.End();
     KillMove();
     HideCartSpectrum();
     linkedStand = {};
@@ -257,14 +252,4 @@ void MineRailSystem::BreakRockIfMoving(Rock& rock) {
     if (!isMoving || !rock.CanBeMined()) return;
     rock.TakeDamage(std::numeric_limits<int>::max(), MineAttacker(MineAttackerType::MineCart, oreContainer->Object(),
                                                                   MineToolType::None, RockDestructionCause::Unknown));
-}
-
-// To the side on which he stands already.
-void MineRailSystem::PushAsideIfMoving(CharacterMover& person) {
-    constexpr float width = 0.95f, length = 1.05f;  // m, from its middle to that of whoever touches it
-    constexpr float hop = 0.2f;                     // m in a step
-    const Vector3 away = person.Object().WorldPosition() - oreContainer->Object().WorldPosition();
-    const float missing = width - std::abs(away.x);
-    if (isMoving && missing > 0 && std::abs(away.z) < length)
-        person.Move({std::copysign(std::min(missing, hop), away.x), 0, 0});
 }

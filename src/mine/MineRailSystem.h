@@ -6,8 +6,7 @@ class MineLayout;
 class OreStand;
 
 // The ore cart of a mine and how it rides: to a room further in when it gets a place there, and out to the town when it
-// is full, where its ore goes onto the mine's stand, and back. A riding cart breaks every rock in its way, and whoever
-// stands on the rails hops aside.
+// is full, where its ore goes onto the mine's stand, and back. A riding cart breaks every rock in its way.
 class MineRailSystem final : public Component {
 public:
     void Authored(Fields& field) override;
@@ -49,7 +48,6 @@ private:
     void SetMoving();
     void TransferAllToStand();
     void BreakRockIfMoving(Rock& rock);
-    void PushAsideIfMoving(CharacterMover& person);
 
     Ref<OreContainer> oreContainer;
     Ref<SceneObject> trailFx;
@@ -65,5 +63,4 @@ private:
     Running ride;
     Subscription transferRequested;
     Subscription rockTouched;
-    Subscription personTouched;
 };

@@ -92,11 +92,11 @@ void MineRoomRocks::BreakAll() {
         if (all[i].body->CanBeMined()) all[i].body->TakeDamage(std::numeric_limits<int>::max(), cheat);
 }
 
-SceneObject* MineRoomRocks::TryGetNearestMineable(Vector3 origin, bool onlySpecial) const {
+SceneObject* MineRoomRocks::TryGetNearestMineable(Vector3 origin) const {
     SceneObject* nearest = nullptr;
     float shortest = std::numeric_limits<float>::max();
     for (const Thing& rock : all) {
-        if (!rock.body->CanBeMined() || (onlySpecial && !rock.body->IsSpecial())) continue;
+        if (!rock.body->CanBeMined()) continue;
         const float distance = (rock.body->Object().WorldPosition() - origin).Length();
         if (distance >= shortest) continue;
         shortest = distance;

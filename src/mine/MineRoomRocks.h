@@ -16,7 +16,7 @@ public:
     void Tick(float deltaTime);
 
     void BreakAll();
-    SceneObject* TryGetNearestMineable(Vector3 origin, bool onlySpecial) const;
+    SceneObject* TryGetNearestMineable(Vector3 origin) const;
 
 private:
     void OnDamaged(int index, Rock& rock, int currentHp, const std::vector<RockDrop>& pickedDrops, Vector3 spawnCenter,

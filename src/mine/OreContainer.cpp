@@ -5,7 +5,7 @@
 #include "engine/Animate.h"
 #include "engine/AtExit.h"
 #include "engine/graphics/Visual.h"
-#include "engine/physics/CharacterMover.h"
+#include "engine/physics/Collider.h"
 #include "goods/Rock.h"
 #include "kit/SceneUtilities.h"
 #include "mine/OreContainerView.h"
@@ -48,7 +48,6 @@ void OreContainer::ApplyState(int state) {
     body->Need<Visual>().Show("OreContainer", {.hidden = {state == 2 ? "commonContainer" : "upgradedContainer"}});
     if (state == 0) hasTransporter = false;
     SetCanTakeOre(state > 0);
-    if (state == 0) solid->SetActive(true);  // it only stands there
 }
 
 void OreContainer::SetCanTakeOre(bool canTake) {
@@ -194,7 +193,6 @@ void OreContainer::OnTouchEnter(Collider& other) {
 }
 
 void OreContainer::OnTouchStay(Collider& other) {
-    if (auto* person = other.Object().Find<CharacterMover>()) PersonTouched.Raise(*person);
     auto* transporter = canTakeOre ? other.Object().Find<IObjectTransporter>() : nullptr;
     if (!transporter) return;
     hasTransporter = true;

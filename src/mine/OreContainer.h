@@ -9,7 +9,6 @@
 #include "services/EffectService.h"
 #include "shop/FurnitureBase.h"
 
-class CharacterMover;
 class Rock;
 class IWorldSnapshotRestoreContext;
 class OreContainerView;
@@ -52,7 +51,6 @@ public:
 
     Event<> TransferRequested;
     Event<Rock&> RockBreakerTouched;  // a rock is in its way
-    Event<CharacterMover&> PersonTouched;
 
     void OnTouchEnter(Collider& other) override;
     void OnTouchStay(Collider& other) override;

@@ -33,13 +33,7 @@ void TeleportCave::LeadTo(PlaygroundType mine) {
 }
 
 void TeleportCave::ApplyState(int state) {
-    isShut = obstacle && state == 0;
     if (obstacle) obstacle->ApplyState(state);
-    auto* wayHome = beacon->targetPlaygroundType == PlaygroundType::OnGround ? Object().Find<Visual>() : nullptr;
-    if (!wayHome) return;
-    LookOptions look{.hidden = {"obstacle"}};
-    if (isShut) look.hidden.insert({"daylight", "sign"});  // or it would call him to leave
-    wayHome->Show(wayHome->Model(), look);
 }
 
 void TeleportCave::SetOnboardingBlock(bool active) {

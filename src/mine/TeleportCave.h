@@ -15,7 +15,6 @@ public:
     // One in the town looks like the mine to which it leads.
     void LeadTo(PlaygroundType mine);
     void ApplyState(int state);
-    bool IsShut() const { return isShut; }
     void SetOnboardingBlock(bool active);
 
     TeleportBeacon& Beacon() const { return *beacon; }
@@ -32,5 +31,4 @@ private:
     Ref<SceneObject> spawn;
     Ref<SceneObject> inPt;
     Ref<SceneObject> outPt;
-    bool isShut = false;
 };

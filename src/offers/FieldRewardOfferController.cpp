@@ -165,13 +165,13 @@ void FieldRewardOfferController::Record(const ActiveOffer& offer, FieldRewardOff
     if (offer.isRecorded) user.AddFieldRewardOfferRecord(offer.data->ID, type, 1);
 }
 
-// Time stands still for the one that the player is looking at, or has come to: he may still be about to stop.
+// Time stands still for the one that the player is looking at.
 void FieldRewardOfferController::Tick(float deltaTime) {
     MeetFirstSpecialCustomer();
     if (IsHandPointing() && !claim.IsRunning()) ui.Close(UIType::PopupFieldRewardOfferUI);
     const int shownID = ui.IsOpen(UIType::PopupFieldRewardOfferUI) ? popupOfferID : 0;
     for (auto& [id, offer] : activeOffers) {
-        if (offer.isRewardRequesting || offer.isReleasing || id == shownID || offer.object->isVisited) continue;
+        if (offer.isRewardRequesting || offer.isReleasing || id == shownID) continue;
         offer.remainTime -= deltaTime;
         offer.object->SetRemainTime(offer.remainTime);
         if (offer.remainTime > 0) continue;
@@ -223,7 +223,8 @@ bool FieldRewardOfferController::IsHandPointing() const { return ui.IsOpen(UITyp
 bool FieldRewardOfferController::Interact(const FieldRewardOfferObject& object) {
     const auto found =
         std::ranges::find_if(activeOffers, [&](const auto& entry) { return entry.second.object.Get() == &object; });
-    if (found == activeOffers.end() || found->second.isReleasing || IsHandPointing() || ui.IsAnyPopupOpen())
+    if (found == activeOffers.end() || found->second.isReleasing || IsHandPointing() ||
+        ui.IsOpen(UIType::PopupFieldRewardOfferUI))
         return false;
     const ActiveOffer& offer = found->second;
     const FieldRewardOfferData& data = *offer.data;

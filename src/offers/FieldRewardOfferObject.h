@@ -23,8 +23,6 @@ public:
 
     bool Interact();  // the miner stands in it; false: not now
 
-    bool isVisited = false;  // the miner is in its circle
-
 private:
     FieldRewardOfferView& View() const;
     const FieldRewardOfferObjectConfig& Config() const;

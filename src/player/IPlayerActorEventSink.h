@@ -14,7 +14,6 @@ class IObjectHolder;
 class IProductSmith;
 class Mineral;
 class Ore;
-class Product;
 class TeleportBeacon;
 class TrainingDummy;
 class UnlockBeaconBase;
@@ -53,16 +52,10 @@ public:
     virtual void OnMineralPickUpInteraction(Mineral& mineral) = 0;
     virtual void OnDynamitePickUpInteraction(Dynamite& dynamite) = 0;
 
-    virtual int CountCarried() const = 0;
-    bool HasCarriedObject() const { return CountCarried() > 0; }
-    virtual const Product* CarriedProduct() const = 0;
-    virtual bool HasSomethingFor(const IObjectHolder& holder) const = 0;
+    virtual bool HasCarriedObject() const = 0;
+    virtual bool HasCarriedProduct() const = 0;
     virtual bool IsMineMode() const = 0;
-    virtual bool IsDigging() const = 0;
-    virtual bool HasFullBackpack() const = 0;
-    virtual bool HasHalfBackpack() const = 0;
     virtual bool CanInteract() const = 0;
-    virtual bool IsWaiting() const = 0;
     virtual void SetBlockBubble(bool show) = 0;
     virtual void SetBlockBubble(bool show, const std::string& textKey, const std::vector<TextValue>& args) = 0;
 

@@ -35,18 +35,13 @@ public:
     // His hands and feet have found something.
     void PickUpInteraction(Ore& ore) { Sink().OnOrePickUpInteraction(ore); }
     void PickUpInteraction(Mineral& mineral) { Sink().OnMineralPickUpInteraction(mineral); }
-    void PickUpInteraction(Dynamite& dynamite) override { Sink().OnDynamitePickUpInteraction(dynamite); }
+    void PickUpInteraction(Dynamite& dynamite) { Sink().OnDynamitePickUpInteraction(dynamite); }
     void KickInteraction(Ore& ore) { Sink().OnOreInteraction(ore); }
 
-    int CountCarried() const override { return Sink().CountCarried(); }
-    const Product* CarriedProduct() const override { return Sink().CarriedProduct(); }
-    bool HasSomethingFor(const IObjectHolder& holder) const override { return Sink().HasSomethingFor(holder); }
+    bool HasCarriedObject() const override { return Sink().HasCarriedObject(); }
+    bool HasCarriedProduct() const override { return Sink().HasCarriedProduct(); }
     bool IsMineMode() const override { return Sink().IsMineMode(); }
-    bool IsDigging() const override { return Sink().IsDigging(); }
-    bool HasFullBackpack() const override { return Sink().HasFullBackpack(); }
-    bool HasHalfBackpack() const override { return Sink().HasHalfBackpack(); }
     bool CanInteract() const override { return Sink().CanInteract(); }
-    bool IsWaiting() const override { return Sink().IsWaiting(); }
     void SetBlockBubble(bool show) override { Sink().SetBlockBubble(show); }
     void SetBlockBubble(bool show, const std::string& textKey, const std::vector<TextValue>& args) override {
         Sink().SetBlockBubble(show, textKey, args);

@@ -4,14 +4,11 @@
 
 #include "engine/Scene.h"
 #include "goods/Ore.h"
-#include "goods/Product.h"
 #include "player/PlayerCarryConfig.h"
 #include "player/PlayerStatus.h"
 
-const Product* PlayerCarryInventory::FindProduct() const {
-    for (const IObject* item : items)
-        if (const auto* product = dynamic_cast<const Product*>(item)) return product;
-    return nullptr;
+bool PlayerCarryInventory::HasProduct() const {
+    return Has([](const IObject& object) { return TypeOf(object) == CarryType::Product; });
 }
 
 bool PlayerCarryInventory::IsFullHand() const { return Count() >= status.HandCapacity(); }

@@ -8,7 +8,6 @@
 enum class OreType;
 class Ore;
 class PlayerStatus;
-class Product;
 struct PlayerCarryConfig;
 
 enum class CarryType { None = 0, Ore = 1, Product = 2 };
@@ -22,7 +21,7 @@ public:
 
     int Count() const { return static_cast<int>(items.size()); }
     bool HasAny() const { return !items.empty(); }
-    const Product* FindProduct() const;
+    bool HasProduct() const;
     bool IsFullHand() const;
     bool IsFullBackpack() const { return !HasRoomFor(0); }
     bool IsBackpackUnlimited() const { return BackpackCapacity() == std::numeric_limits<int>::max(); }

@@ -20,7 +20,6 @@
 #include "save/UserCacheService.h"
 #include "services/NeedSettings.h"
 #include "services/SoundService.h"
-#include "services/UIService.h"
 #include "shop/CashCounter.h"
 #include "shop/CraftMakingStand.h"
 #include "shop/TrainingDummy.h"
@@ -68,10 +67,10 @@ void PlayerEntity::TakePlace(Vector3 position, Vector3 rotation) {
         lastStep = actor.Run(Step(body, position, rotation));
 }
 
-bool PlayerEntity::IsBlocked(const std::function<bool()>& mayTell, std::string_view whatToDoWithOre) {
+bool PlayerEntity::IsBlocked(const std::function<bool()>& mayTell) {
     const bool isBlocked = inventory.HasAny();
-    feedback.SetBlockBubble(isBlocked, inventory.FindProduct() ? "UI_TEXT_EMPTY_HAND_DESC"_text : whatToDoWithOre);
-    if (inventory.FindProduct() && mayTell()) {
+    feedback.SetBlockBubble(isBlocked);
+    if (inventory.HasProduct() && mayTell()) {
         services.sounds.PlaySoundEffect(
             NeedSettings<SoundEffectDataSO>(services.resources, "Data/HandsFullSound.asset").ToParam());
         services.order.SendInGameEvent(InteractionBlocked());
@@ -81,13 +80,8 @@ bool PlayerEntity::IsBlocked(const std::function<bool()>& mayTell, std::string_v
 
 void PlayerEntity::OnProductSmithInteraction(IProductSmith& smith) {
     auto* stand = dynamic_cast<CraftMakingStand*>(&smith);
-    const bool isBoxFull = stand && !stand->MaterialStand().HasSpace();
-    const auto whatToDoWithOre = isBoxFull ? "UI_TEXT_EMPTY_HAND_DESC"_text : "UI_TEXT_ORE_TO_FORGE_DESC"_text;
-    const bool onlyFetches = stand && !stand->NeedsMaker() && inventory.FindProduct();
-    if (isAwake && onlyFetches) return feedback.SetBlockBubble(false);
-    if (!isAwake || IsBlocked([&] { return stand && stand->TryMarkProductBlock(); }, whatToDoWithOre)) return;
-    if (!IsIn(idle) && stand && !stand->HasMaker()) transport.Offer();
-    if (!IsIn(idle) || atPad > 0 || !smith.TrySetup(actor)) return;
+    if (!isAwake || IsBlocked([&] { return stand && stand->TryMarkProductBlock(); })) return;
+    if (!IsIn(idle) || !smith.TrySetup(actor)) return;
     craftStand = stand;
     craft.Begin(smith);
     mainState.ChangeState(&craft);
@@ -106,8 +100,7 @@ void PlayerEntity::EnterCraftMakingAnimation() {
 
 void PlayerEntity::OnCashCounterInteraction(CashCounter& cashCounter) {
     if (!isAwake || IsBlocked([&] { return cashCounter.TryMarkProductBlock(); })) return;
-    if (!IsIn(idle)) return transport.Offer();
-    if (atPad <= 0 && cashCounter.TrySetup(actor))
+    if (IsIn(idle) && cashCounter.TrySetup(actor))
         TakePlace(cashCounter.CashierPosition(), cashCounter.CashierRotation());
 }
 
@@ -155,24 +148,12 @@ void PlayerEntity::ActivateBuff(BuffType type, float value) {
 
 bool PlayerEntity::CanInteractBeacon() const { return isAwake && IsIn(idle) && hands.AreFree(); }
 
-// A pad that he can't pay would only take all that he has, and star ore is rare. So there he has to stay for longer,
-// not to dig, and not since before it came.
-bool PlayerEntity::MeansToPay(const UnlockBeaconBase& pad) const {
-    constexpr float thought = 1.8f;  // s
-    const bool isDear = pad.MissingMoney() > 0 || pad.Payment().type == UnlockPaymentType::SpecialOre;
-    return isDear ? standsFor > thought && standsFor < pad.Age() && !mining.IsMining : HasStopped();
-}
-
 void PlayerEntity::OnUnlockBeaconInteraction(UnlockBeaconBase& unlockBeacon) {
-    constexpr float untilNextTouch = 0.1f;
-    if (unlockBeacon.TakesMoney()) atPad = untilNextTouch;
-    const bool reads = actor.Service<UIService>().IsAnyPopupOpen();  // then he wouldn't see what he pays
-    if (reads) return OnUnlockBeaconInteractionEnd(unlockBeacon);
     if (IsTradingWith(unlockBeacon)) {
         if (isAwake && IsIn(idle)) return unlockBeacon.BeginTrade(actor);
         return OnUnlockBeaconInteractionEnd(unlockBeacon);
     }
-    if (!CanInteractBeacon() || !MeansToPay(unlockBeacon)) return unlockBeacon.EndTrade(actor);
+    if (!CanInteractBeacon()) return unlockBeacon.EndTrade(actor);
     unlockBeacon.BeginTrade(actor);
     // It may have taken all that it wanted already, and what it has opened may have put him to sleep.
     if (isAwake && !unlockBeacon.IsCompleted()) hands.TradeWith(unlockBeacon);
@@ -211,7 +192,7 @@ void PlayerEntity::OnMineralPickUpInteraction(Mineral& mineral) {
     mineral.ToIdle();
     services.sounds.PlaySoundEffect({.Key = "sfx_gather_special_collect", .Volume = 1});
     services.user.AddSpecialOre(1);
-    hands.PickUp(miningConfig.oreTakeMoveDuration);
+    hands.Trade(miningConfig.oreTakeMoveDuration);
     actor.Object().scene.Run(FlyToMiner(actor.Object(), *this, mineral));
     services.order.SendInGameEvent(MineEvent(MineEventType::GetSpecialOre, 1));
 }
@@ -254,17 +235,8 @@ void PlayerEntity::TickDynamite(const PlayerMoveInputState& thumb, float deltaTi
         const float aside = AngleBetween(actor.Object().World().forward, thumb.MoveDirection);
         dynamite.Tick(deltaTime, mining.DynamiteTargetRock, aside <= miningConfig.dynamiteCastCancelAngle);
     }
-    if (NeedsToolInstead()) PutDynamiteAway();
     ShowDynamiteCast(dynamite.IsCasting());
     if (dynamite.IsCasting()) feedback.SetDynamiteCastProgress(dynamite.CastProgress());
-}
-
-// An endless rock is for the tool alone.
-bool PlayerEntity::NeedsToolInstead() const {
-    constexpr float thought = 1;  // s
-    const IMineTarget* target = mining.DetectedPriorityTarget;
-    return heldDynamite && standsFor > thought && target && !dynamic_cast<const IDynamiteTarget*>(target) &&
-           !mining.DynamiteTargetRock;
 }
 
 void PlayerEntity::ShowDynamiteCast(bool isShown) {

@@ -8,7 +8,6 @@
 #include "data/DesignData.h"
 #include "data/tables/BuffDetailData.h"
 #include "data/tables/PlayerUpgradeData.h"
-#include "engine/AtExit.h"
 #include "engine/Facing.h"
 #include "engine/Random.h"
 #include "engine/Scene.h"
@@ -47,9 +46,6 @@ template <class Config> static const Config& Tuning(const PlayerServices& servic
     return loaded ? *loaded : standard;
 }
 
-// Not while he only stands on a pad that is too dear.
-static bool IsPaying(const PlayerHands& hands) { return hands.TradedBeacon() && hands.TradedBeacon()->IsBeingPaid(); }
-
 PlayerEntity::PlayerEntity(PlayerHolder& holder, InGameOrder& order, std::function<Vector2()> stick)
     : holder(holder),
       actor(holder.Actor()),
@@ -65,14 +61,12 @@ PlayerEntity::PlayerEntity(PlayerHolder& holder, InGameOrder& order, std::functi
       feedback(holder.FeedbackView()),
       animation(
           visual, [this] { return inventory.HasAny(); }, [this] { return tools.EquippedType(); },
-          [this] { return IsPaying(hands); }),
+          [this] { return hands.TradedBeacon() && hands.TradedBeacon()->IsBeingPaid(); }),
       sway(carryConfig, inventory, actor.CarryAnchor()),
       transport(actor, Tuning<PlayerObjectTransportConfig>(services, "PlayerObjectTransportConfig"), inventory, sway,
                 hands, services,
-                {.hasStopped = [this] { return HasStopped(); },
-                 .setCarryFullNoti = [this](bool show) { feedback.SetCarryFullNoti(show); },
+                {.setCarryFullNoti = [this](bool show) { feedback.SetCarryFullNoti(show); },
                  .refreshLocomotionAnimation = [this] { RefreshLocomotionAnimation(); }}),
-      reach(actor.Object(), services.physics),
       mineCarry(visual, holder.MineCarryActor(), holder.backpack, miningConfig, inventory, hands, services),
       mining(visual, animation, tools, miningConfig, status, services, actor.Object()),
       dynamite(miningConfig.dynamiteInstallCastTime, [this] { InstallDynamite(); }),
@@ -112,21 +106,12 @@ void PlayerEntity::ReleaseSceneActor() {
 
 void PlayerEntity::Tick(float deltaTime) {
     if (!isAwake) return;
-    standsFor = input.GetState().IsMoving() ? 0 : standsFor + deltaTime;
-    atPad = std::max(atPad - deltaTime, 0.0f);
-    feedback.RiseAbove(IsMineMode() ? 0 : inventory.GetLocalOffset(inventory.Count()).y);
     if (IsMineMode()) {
         TickMine(deltaTime);
     } else {
         TickGround(deltaTime);
     }
-    reach.Tick(standsFor, [this] { return IsWaiting(); });
     animation.Tick(deltaTime);
-}
-
-bool PlayerEntity::IsWaiting() const {
-    return isAwake && IsIn(idle) && HasStopped() && atPad <= 0 && hands.AreFree() && !transport.HasBusiness() &&
-           !mining.IsMining && !lastStep.IsRunning() && !hop.IsRunning();
 }
 
 void PlayerEntity::TickGround(float deltaTime) {
@@ -141,12 +126,7 @@ void PlayerEntity::TickGround(float deltaTime) {
         ToIdle();
     }
     sway.UpdateStackItemsSway(deltaTime, isWalking, thumb.InputMagnitude01());
-    constexpr float patience = 0.33f;  // s
-    if (!isBusy) {
-        const Vector3 before = actor.Object().WorldPosition();
-        actor.Mover().MoveRound(Way(thumb.MoveDirection, deltaTime), transport.HasBusiness(), patience);
-        TellOfWay(before, isWalking);
-    }
+    if (!isBusy) MoveGround(thumb.MoveDirection, deltaTime, isWalking);
     if (isWalking) TurnTowards(thumb.MoveDirection, deltaTime);
     mainState.Tick(deltaTime);
     hands.Tick(deltaTime);
@@ -155,8 +135,10 @@ void PlayerEntity::TickGround(float deltaTime) {
 }
 
 // Every few steps, the world hears that he walks.
-void PlayerEntity::TellOfWay(Vector3 before, bool isWalking) {
+void PlayerEntity::MoveGround(Vector3 direction, float deltaTime, bool isWalking) {
     constexpr float tellEvery = 2;  // m
+    const Vector3 before = actor.Object().WorldPosition();
+    Walk(direction, deltaTime);
     const Vector3 way = actor.Object().WorldPosition() - before;
     walkedDistance = isWalking ? walkedDistance + std::hypot(way.x, way.z) : 0;
     if (walkedDistance < tellEvery) return;
@@ -164,9 +146,9 @@ void PlayerEntity::TellOfWay(Vector3 before, bool isWalking) {
     services.order.SendInGameEvent(MasterEvent(MasterEventType::MoveStart));
 }
 
-Vector3 PlayerEntity::Way(Vector3 direction, float deltaTime) const {
+void PlayerEntity::Walk(Vector3 direction, float deltaTime) {
     constexpr float pressure = 2;  // m/s, downwards, so that he never floats
-    return direction * (status.MoveSpeed() * deltaTime) + Vector3{0, -pressure * deltaTime, 0};
+    actor.Mover().Move(direction * (status.MoveSpeed() * deltaTime) + Vector3{0, -pressure * deltaTime, 0});
 }
 
 // He turns fast at first. The last few degrees don't matter, and without them he never trembles.
@@ -193,10 +175,6 @@ float PlayerEntity::GetAutoMoveDuration(Vector3 targetPosition) const {
 }
 
 Task<> PlayerEntity::AutoMove(SceneObject& body, PlayerEntity& player, Vector3 targetPosition) {
-    player.visual.SetSeenThrough(false);
-    const AtExit seeHimAgain([visual = Ref<PlayerVisual>(player.visual)] {
-        if (visual) visual->SetSeenThrough(true);
-    });
     const Vector3 way = targetPosition - body.WorldPosition();
     const Vector3 direction = Normalized({way.x, 0, way.z});
     float left = player.GetAutoMoveDuration(targetPosition);
@@ -210,9 +188,11 @@ Task<> PlayerEntity::AutoMove(SceneObject& body, PlayerEntity& player, Vector3 t
         const float step = std::min(seconds, left);
         left -= step;
         player.TurnTowards(direction, seconds);
-        const Vector3 before = body.WorldPosition();
-        player.actor.Mover().Move(player.Way(direction, step));
-        if (!player.IsMineMode()) player.TellOfWay(before, true);
+        if (player.IsMineMode()) {
+            player.Walk(direction, step);
+        } else {
+            player.MoveGround(direction, step, true);
+        }
         co_await NextFrame();
     }
     if (player.IsMineMode()) {
@@ -262,7 +242,6 @@ void PlayerEntity::SetPlayground(PlaygroundType type) {
     playgroundType = type;
     animation.ResetPlaygroundState();
     tools.SetMining(false);
-    steppedUp = INFINITY;  // first he is steered
     visual.SetMineVisual(IsMineMode());
     if (IsMineMode()) {
         tools.HoldEquippedMineTool();
@@ -312,15 +291,8 @@ void PlayerEntity::TickMine(float deltaTime) {
     hands.Tick(deltaTime);
 }
 
-// He has stopped before their box, and not before a rock. If he turned to one beside him, he would get no stick.
-bool PlayerEntity::ReachesForDynamite() const {
-    constexpr float untilHeHasIt = 0.5f;  // s
-    return !isMoving && standsFor < untilHeHasIt && !dynamite.IsEquipped() && !mining.IsMining &&
-           !mining.DetectedPriorityTarget && reach.IsBeforeDynamite();
-}
-
 void PlayerEntity::TickMining(float deltaTime) {
-    if (IsPaying(hands) || ReachesForDynamite()) {
+    if (hands.TradedBeacon()) {
         mining.ClearTargets();
         mining.IsMining = false;
     } else {
@@ -348,7 +320,7 @@ void PlayerEntity::AnimateMine() {
     } else if (dynamite.IsEquipped()) {
         animation.PlayDynamiteLocomotion(isMoving);
     } else {
-        animation.PlayMineLocomotion(isMoving || stepsUp);
+        animation.PlayMineLocomotion(isMoving);
     }
 }
 
@@ -357,7 +329,7 @@ void PlayerEntity::PauseAfterSwing(MineToolType tool) {
 }
 
 void PlayerEntity::OnMineSwingAnimationEvent() {
-    if (isAwake && !IsPaying(hands)) mining.OnSwingAnimationEvent(isMoving);
+    if (isAwake && !hands.TradedBeacon()) mining.OnSwingAnimationEvent(isMoving);
 }
 
 void PlayerEntity::OnMineFirstStrikeEndAnimationEvent() {
@@ -367,44 +339,9 @@ void PlayerEntity::OnMineFirstStrikeEndAnimationEvent() {
 
 // Pushed against a rock that he is breaking, he stands and digs.
 void PlayerEntity::MoveMine(Vector3 direction, float deltaTime) {
-    if (isMoving || mining.IsMining) steppedUp = 0;
-    if (!isMoving) {
-        direction = LastStepToARock();
-        stepsUp = direction != Vector3{};
-        if (stepsUp) steppedUp += status.MoveSpeed() * deltaTime;
-        TurnTowards(direction, deltaTime);
-        return actor.Mover().Move(Way(direction, deltaTime));
-    }
-    const bool isBusy = dynamite.IsCasting() || IsPushedAgainstWork(direction);
-    // Else he means to stand nowhere, and not before the wall beside a gate.
-    actor.Mover().MoveRound(Way(isBusy ? Vector3{} : direction, deltaTime), hands.IsTransferringMineOre(), 0,
-                            CharacterMover::outOfNook);
-    services.order.SendInGameEvent(MasterEvent(MasterEventType::MoveStart));
-}
-
-// Whoever only brushes a rock wants to get past it, and so does whoever can carry nothing more.
-bool PlayerEntity::IsPushedAgainstWork(Vector3 direction) const {
-    constexpr float straight = 32;  // degrees
-    const IMineTarget* target = inventory.IsFullBackpack() ? nullptr : WorkTarget();
-    if (!target) return false;
-    const Vector3 way = target->Transform().WorldPosition() - actor.Object().WorldPosition();
-    return AngleBetween(direction, {way.x, 0, way.z}) < straight;
-}
-
-// Whoever stops a step before a rock has come for it, and whoever has broken one goes on to the next one beside it.
-// While his thumb may be on its way to a button, he waits: that would slip away with the picture. Onto a pad or through
-// a door he goes only when he is pulled.
-Vector3 PlayerEntity::LastStepToARock() {
-    constexpr float aStep = 1.4f;              // m
-    constexpr float thought = 1, aPress = 12;  // s
-    const bool mayStep = steppedUp < aStep && standsFor > thought && IsWaiting() && !dynamite.IsEquipped() &&
-                         !inventory.IsFullBackpack() && !mining.DetectedPriorityTarget;
-    const bool mayPress = mayStep && standsFor < aPress && reach.IsBesideButton();
-    const IMineTarget* rock = mayStep && !mayPress ? mining.FindBeyondReach(aStep) : nullptr;
-    if (!rock) return {};
-    const Vector3 way = rock->Transform().WorldPosition() - actor.Object().WorldPosition();
-    const Vector3 direction = Normalized({way.x, 0, way.z});
-    return reach.IsBeaconAhead(direction) ? Vector3{} : direction;
+    const bool isBusy = dynamite.IsCasting() || (isMoving && WorkTarget());
+    Walk(isBusy ? Vector3{} : direction, deltaTime);
+    if (isMoving) services.order.SendInGameEvent(MasterEvent(MasterEventType::MoveStart));
 }
 
 const IMineTarget* PlayerEntity::WorkTarget() const {

@@ -20,7 +20,6 @@
 #include "player/PlayerMineToolController.h"
 #include "player/PlayerMoveInputReader.h"
 #include "player/PlayerObjectTransport.h"
-#include "player/PlayerReach.h"
 #include "player/PlayerStackSway.h"
 #include "player/PlayerStatus.h"
 
@@ -93,15 +92,10 @@ public:
     void OnOrePickUpInteraction(Ore& ore) override { mineCarry.PickUpInteraction(ore); }
     void OnMineralPickUpInteraction(Mineral& mineral) override;
     void OnDynamitePickUpInteraction(Dynamite& dynamite) override;
-    int CountCarried() const override { return inventory.Count(); }
-    const Product* CarriedProduct() const override { return inventory.FindProduct(); }
-    bool HasSomethingFor(const IObjectHolder& holder) const override { return transport.HasSomethingFor(holder); }
+    bool HasCarriedObject() const override { return inventory.HasAny(); }
+    bool HasCarriedProduct() const override { return inventory.HasProduct(); }
     bool IsMineMode() const override { return playgroundType != PlaygroundType::OnGround; }
-    bool IsDigging() const override { return mining.IsMining; }
-    bool HasFullBackpack() const override { return IsMineMode() && inventory.IsFullBackpack(); }
-    bool HasHalfBackpack() const override { return 2 * inventory.Count() >= inventory.BackpackCapacity(); }
     bool CanInteract() const override { return isAwake && IsIn(idle); }
-    bool IsWaiting() const override;
     void SetBlockBubble(bool show) override { feedback.SetBlockBubble(show); }
     void SetBlockBubble(bool show, const std::string& textKey, const std::vector<TextValue>& args) override {
         feedback.SetBlockBubble(show, textKey, args);
@@ -118,22 +112,17 @@ public:
 private:
     bool IsIn(const IState& state) const { return mainState.CurrentState() == &state; }
     void ToIdle();
-    bool HasStopped() const { return standsFor > 0.35f; }  // he hasn't just lifted the thumb to put it down elsewhere
-    bool MeansToPay(const UnlockBeaconBase& pad) const;
 
     void TickGround(float deltaTime);
-    void TellOfWay(Vector3 before, bool isWalking);
+    void MoveGround(Vector3 direction, float deltaTime, bool isWalking);
     void TickMine(float deltaTime);
-    bool ReachesForDynamite() const;
     void TickMining(float deltaTime);
     void TickDynamite(const PlayerMoveInputState& thumb, float deltaTime);
     void AnimateMine();
     void MoveMine(Vector3 direction, float deltaTime);
     void TurnMine(Vector3 direction, float deltaTime);
-    bool IsPushedAgainstWork(Vector3 direction) const;
-    Vector3 LastStepToARock();              // which way
     const IMineTarget* WorkTarget() const;  // that he digs at
-    Vector3 Way(Vector3 direction, float deltaTime) const;
+    void Walk(Vector3 direction, float deltaTime);
     void TurnTowards(Vector3 direction, float deltaTime);
     void PauseAfterSwing(MineToolType tool);
     void CelebrateLevel();
@@ -149,13 +138,11 @@ private:
 
     // Whether he has to put something down before he can work there. Then he says so, and `mayTell` is asked whether
     // the world shall hear it, too, if it is goods.
-    bool IsBlocked(const std::function<bool()>& mayTell,
-                   std::string_view whatToDoWithOre = "UI_TEXT_EMPTY_HAND_DESC"_text);
+    bool IsBlocked(const std::function<bool()>& mayTell);
     void TakePlace(Vector3 position, Vector3 rotation);  // where he works
     bool CanInteractBeacon() const;
     bool IsTradingWith(const UnlockBeaconBase& unlockBeacon) const { return hands.TradedBeacon() == &unlockBeacon; }
     static Task<> FlyToMiner(SceneObject& body, PlayerEntity& player, Ref<Mineral> mineral);
-    bool NeedsToolInstead() const;
     void ShowDynamiteCast(bool isShown);
     void InstallDynamite();
     void ReleaseHeldDynamite();
@@ -178,7 +165,6 @@ private:
     PlayerStackSway sway;
     PlayerHands hands;
     PlayerObjectTransport transport;
-    PlayerReach reach;
     PlayerMineCarryController mineCarry;
     PlayerMineController mining;
     PlayerDynamiteController dynamite;
@@ -193,13 +179,9 @@ private:
     bool isAwake = false;
     PlaygroundType playgroundType = PlaygroundType::OnGround;
     float walkedDistance = 0;  // m, since he last told of it
-    float standsFor = 0;       // s since the thumb last wanted him to move
-    float atPad = 0;           // s for which a pad still counts on his money; then nothing else draws him
 
     // In the mine
     bool isMoving = false;  // the thumb wants him to
-    float steppedUp = 0;    // m that he went by himself since it last did, or since he last dug
-    bool stepsUp = false;   // now
     bool isMining = false;  // his body shows it
     bool isFirstMiningStrike = true;
     const IMineTarget* facedTarget = nullptr;  // he has turned to it, or walked into it

@@ -17,7 +17,6 @@ public:
                         const std::vector<TextValue>& args = {});
     void ShowShouldCompleteBubble();  // for a moment: finish this first
     void SetCarryFullNoti(bool show);
-    void RiseAbove(float pile) { view.RiseAbove(pile); }
 
     void ShowDynamiteCast();
     void SetDynamiteCastProgress(float ratio);

@@ -18,23 +18,16 @@ struct PlayerCastProgressView {
 class PlayerFeedbackView final : public Component {
 public:
     void Authored(Fields& field) override;
-    void OnCreate() override { maxNotiPlace = maxNotiRoot->Need<Widget>().pos; }
 
     void ShowBubble(bool isShown);  // as long as he speaks, nothing may lie on it
-    void RiseAbove(float pile);     // m that lie on his arms
 
     Ref<SceneObject> speechBubble;
     Ref<Label> textBubble;
     Ref<SceneObject> maxNotiRoot;  // his hands are full
-    Vector2 maxNotiAside;          // units that this moves while he speaks
     Ref<Label> textExp;            // "+5xp"
     Vector2 expTextStartOffset;
     float expTextMoveDistance = 40;  // units
     float expTextDuration = 0.45f;   // s
     Ease expTextEase = OutCubic;     // of its rise
     PlayerCastProgressView dynamiteCastView;
-
-private:
-    Vector2 maxNotiPlace;
-    std::optional<Vector3> lowestPlace;
 };

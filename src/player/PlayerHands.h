@@ -10,10 +10,6 @@ public:
     // He takes or gives something. It paces him: the next thing has to wait.
     void Trade(float duration);
     bool IsTrading() const { return machine.CurrentState() == &trade; }
-    // So does what he gathers, unless he pays a pad with it.
-    void PickUp(float duration) {
-        if (!TradedBeacon()) Trade(duration);
-    }
 
     // He throws an ore into the cart. Then `onComplete` goes on with the next one.
     void TransferMineOre(float duration, std::function<void()> onComplete);

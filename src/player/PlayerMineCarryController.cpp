@@ -58,7 +58,7 @@ bool PlayerMineCarryController::PickUpInteraction(Ore& ore) {
                                   .onArrived = [this, &ore] { Receive(ore); }});
     const auto flight = std::ranges::find(flights, &ore, &Flight::ore);
     if (flight != flights.end()) flight->run = run;
-    hands.PickUp(config.oreTakeMoveDuration);
+    hands.Trade(config.oreTakeMoveDuration);
     return true;
 }
 

@@ -117,38 +117,13 @@ bool PlayerMineController::CollectTargets(bool isMoving) {
         const auto isKnown = [&](const Candidate& known) { return known.target == target; };
         if (!target || !target->CanBeMined() || std::any_of(targets.begin(), targets.end(), isKnown)) continue;
         const Candidate candidate = Judge(*target);
-        const bool isNoticed = isMoving ? candidate.sqrDistance <= area.DetectRange * area.DetectRange &&
-                                              candidate.angle <= area.DetectAngle
-                                        : DistanceTo(*target) <= StandingRange(area);
+        const bool isNoticed = candidate.sqrDistance <= area.DetectRange * area.DetectRange &&
+                               (!isMoving || candidate.angle <= area.DetectAngle);
         if (isNoticed && candidate.IsBetterThan(best)) best = candidate;
         if (area.IsReached(target->Transform().WorldPosition())) Insert(candidate, maxTargets);
     }
     DetectedPriorityTarget = best.target;
     return best.target && targetCount > 0;
-}
-
-// He looks from a point before him. So what lies beside or behind him comes nearer as he turns to it; and he turns to
-// whatever he notices while he stands.
-float PlayerMineController::StandingRange(const MineAttackAreaInfo& area) const {
-    constexpr float almost = 0.98f;  // he need not look straight at it
-    return area.DetectRange + Level(area.Origin - miner.WorldPosition()).Length() * almost;
-}
-
-float PlayerMineController::DistanceTo(const IMineTarget& target) const {
-    return Level(target.Transform().WorldPosition() - miner.WorldPosition()).Length();
-}
-
-const IMineTarget* PlayerMineController::FindBeyondReach(float farther) {
-    const IMineTarget* nearest = nullptr;
-    float range = StandingRange(GetAttackAreaInfo()) + farther;
-    for (const Collider* collider : FindNear(Shape::Ball(miner.WorldPosition(), range), rocks)) {
-        const auto* target = collider->Object().FindInParents<IMineTarget>();
-        if (!target || !target->CanBeMined()) continue;
-        if (DistanceTo(*target) > range) continue;
-        nearest = target;
-        range = DistanceTo(*target);
-    }
-    return nearest;
 }
 
 MineAttackAreaInfo PlayerMineController::GetAttackAreaInfo() const {

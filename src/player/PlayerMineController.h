@@ -27,9 +27,6 @@ public:
     // Looks around. He begins to dig when there has been something for a moment, and ends when there has been nothing.
     void Update(float deltaTime, bool isMoving);
 
-    // The nearest rock that he would notice if he went so much farther. Nothing: there is none.
-    const IMineTarget* FindBeyondReach(float farther);
-
     // A blow lands.
     void OnSwingAnimationEvent(bool isMoving);
 
@@ -59,8 +56,6 @@ private:
     bool CollectTargets(bool isMoving);
     std::span<Collider* const> FindNear(const Shape& space, LayerMask layers);
     Candidate Judge(IMineTarget& target) const;
-    float StandingRange(const MineAttackAreaInfo& area) const;  // m from him
-    float DistanceTo(const IMineTarget& target) const;
     void Insert(const Candidate& candidate, int maxTargets);
     int MaxAttackTargets() const;
     float Ranged(float length) const;

@@ -5,7 +5,6 @@
 
 #include "engine/Animate.h"
 #include "engine/graphics/Animator.h"
-#include "engine/graphics/SeenThrough.h"
 #include "engine/graphics/Visual.h"
 
 static const Registered<PlayerVisual> registeredPlayerVisual;
@@ -47,8 +46,6 @@ void PlayerVisual::SetMineVisual(bool show) {
     HidePart("hair", show);
     model->Show(model->Model(), {.hidden = hiddenParts});
 }
-
-void PlayerVisual::SetSeenThrough(bool isSeen) { Object().Need<SeenThrough>().SetEnabled(isSeen); }
 
 void PlayerVisual::ShowHammer(HeldHammer hammer) {
     if (hammer == std::exchange(heldHammer, hammer)) return;

@@ -19,9 +19,6 @@ public:
     // His backpack's load: shown at once; hidden at once, or shrinking away.
     void SetCarryAnchor(bool show, bool immediate);
 
-    // Whether one sees where he is behind a house: not while he walks through the rock into a mine.
-    void SetSeenThrough(bool isSeen);
-
     enum class HeldHammer { None, BlackSmith, Repair };
     void ShowHammer(HeldHammer hammer);
 

@@ -44,7 +44,7 @@ Task<> CurrencyCollectUIPresenter::Play(CurrencyCollectInfo info) {
                                       if (counter && counter->OnAbsorbParticle())
                                           Service<HapticService>().PlayHaptic(HapticParam::Light());
                                   }});
-    constexpr Vector2 below{0, -60};  // between the counter, towards which it rises, and the title of the quest
+    constexpr Vector2 below{0, -90};  // it rises towards the counter, which is close to the upper edge
     if (info.amount > 0)
         amounts.Show(to + below, PrintText(info.amount, NeedComma | NeedSign), 1, {255, 255, 255, 255});
 }

@@ -5,9 +5,7 @@
 
 #include "engine/Animate.h"
 #include "engine/Format.h"
-#include "engine/ui/CodeTexts.h"
 #include "engine/ui/Motions.h"
-#include "engine/ui/Texts.h"
 #include "services/NeedSettings.h"
 
 static const Registered<GuideQuestConfig> registeredGuideQuestConfig;
@@ -83,30 +81,13 @@ void GuideQuestUIPresenter::RefreshView() {
     const bool isNew = before != quest.step;
     if (isNew && before > 0) contentRoot->Need<Motions>().Play("New");
 
-    ShowTitle();
-    textProgress->Show(
-        Format(quest.isPercent ? "{0:N0}% / {1:N0}%" : "{0:N0} / {1:N0}", {quest.current, quest.target}));
+    textTitle->ShowKey(std::string(quest.titleKey));
+    textProgress->Show(Format("{0:N0} / {1:N0}", {quest.current, quest.target}));
     ShowReward();
     if (quest.playCompletion && !completion.IsRunning()) completion = Run(Complete());
     btnContent->isInteractable = (quest.hasShortcut || quest.claimable) && !completion.IsRunning();
     const double share = quest.target > 0 ? static_cast<double>(quest.current) / static_cast<double>(quest.target) : 0;
     if (!quest.playCompletion) MoveBar(static_cast<float>(std::clamp(share, 0.0, 1.0)), isNew);
-}
-
-void GuideQuestUIPresenter::ShowTitle() {
-    const GuideQuestUIState& quest = model->State();
-    const auto say = [&](std::string_view key, const std::vector<TextValue>& values = {}) {
-        return Service<Texts>().Say(std::string(key), values);
-    };
-    if (!quest.firstKey.empty())
-        textTitle->ShowKey(
-            CodeText<"UI_TEXT_QUEST_FIRST", 2>::Key(),
-            {say(quest.titleKey), say(quest.firstKey, {quest.firstNumbers.begin(), quest.firstNumbers.end()})});
-    else if (quest.price > 0)
-        textTitle->ShowKey(CodeText<"UI_TEXT_QUEST_PRICE", 2>::Key(),
-                           {say(quest.titleKey), Format("{0:N0}", {quest.price})});
-    else
-        textTitle->ShowKey(std::string(quest.titleKey));
 }
 
 void GuideQuestUIPresenter::ShowReward() {

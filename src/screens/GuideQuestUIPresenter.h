@@ -64,7 +64,6 @@ public:
 private:
     const GuideQuestConfig& Config() const;
     void RefreshView();
-    void ShowTitle();
     void ShowReward();
     void MoveBar(float share, bool immediately);
     Task<> FillBar(float share, float duration);

@@ -3,9 +3,7 @@
 #include <vector>
 
 #include "data/names/ContentsUnlockType.h"
-#include "data/names/OreType.h"
 #include "data/names/PlaygroundType.h"
-#include "data/names/ProductType.h"
 #include "engine/Event.h"
 #include "offers/ActiveBuffInfo.h"
 #include "services/UIPresenterBase.h"
@@ -21,9 +19,6 @@ struct InGameUIButtonVisibleState {
     bool toDoGuide = false;
     bool specialCustomerForProduct = false;
     bool specialCustomerForOre = false;
-    ProductType weaponOfSpecialCustomer{};
-    OreType oreOfSpecialCustomer{};
-    bool buffsAtTop = false;  // there is room for them beside the quest's card
 };
 
 // Which kinds of upgrades have been unlocked.

@@ -52,13 +52,6 @@ void InstantBuffStatusView::Authored(Fields& field) {
     field("overflowBadge", overflowBadge, Required);
     field("overflowText", overflowText, Required);
     field("maxVisibleCount", maxVisibleCount, From(1));
-    field("topPlace", topPlace);
-    field("lowPlace", lowPlace);
-}
-
-void InstantBuffStatusView::MoveTo(bool top) {
-    Object().Need<Widget>().pos.y = top ? topPlace : lowPlace;
-    givesWayTo = top ? BoardWorth::Speech : BoardWorth::Price;  // what costs something up there is far away
 }
 
 void InstantBuffStatusView::Hide() {
@@ -85,5 +78,5 @@ void InstantBuffStatusView::Tick(const std::vector<ActiveBuffInfo>& activeBuffs)
     for (int i = 0; i < std::min<int>(visibleRowCount, std::ssize(activeBuffs)); ++i) rows[i]->ShowTime(activeBuffs[i]);
     if (visibleRowCount == 0) return;
     auto& widget = Object().Need<Widget>();
-    widget.opacity = Service<Ui>().HasBoardAt(widget.Place(), givesWayTo) ? 0 : 1;
+    widget.opacity = Service<Ui>().HasBoardAt(widget.Place(), BoardWorth::Speech) ? 0 : 1;
 }

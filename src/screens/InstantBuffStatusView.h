@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/Ref.h"
-#include "engine/ui/Board.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "kit/BufferedValue.h"
@@ -32,7 +31,6 @@ class InstantBuffStatusView final : public Component {
 public:
     void Authored(Fields& field) override;
 
-    void MoveTo(bool top);
     void Rebuild(const std::vector<ActiveBuffInfo>& activeBuffs, bool hudVisible);
     void Tick(const std::vector<ActiveBuffInfo>& activeBuffs);
     void Hide();
@@ -43,9 +41,6 @@ private:
     Ref<SceneObject> overflowBadge;
     Ref<Label> overflowText;
     int maxVisibleCount = 2;
-    float topPlace = 0;  // of its upper edge
-    float lowPlace = 0;
-    BoardWorth givesWayTo = BoardWorth::Price;
     std::vector<Ref<InstantBuffStatusRowView>> rows;
     int visibleRowCount = 0;
 };

@@ -108,5 +108,4 @@ void LevelUpgradeSlot::ShowPrices() {
         ShowPrice(*single.text, gold, user.GetGold());
     else
         ShowPrice(*single.text, specialOre, user.GetSpecialOre());
-    SetPayable(gold <= user.GetGold() && specialOre <= user.GetSpecialOre());
 }

@@ -4,13 +4,11 @@
 
 #include "contract/GuidanceEvents.h"
 #include "contract/InGameOrder.h"
-#include "data/names/PlaceType.h"
 #include "data/tables/MineToolData.h"
 #include "data/tables/MineToolDiggingPowerData.h"
 #include "data/tables/MineToolDiggingSpeedData.h"
 #include "save/UserCacheService.h"
 #include "services/ResourceService.h"
-#include "services/UIService.h"
 
 static const Registered<MineToolUIView> registeredMineToolUIView;
 static const Registered<MineToolUIPresenter> registeredMineToolUIPresenter;
@@ -49,8 +47,6 @@ void MineToolUIView::Authored(Fields& field) {
     UpgradePopupView::Authored(field);
     AuthorToolFields(field, "textToolName", {"checkPickaxe", "checkHammer", "checkDrill"});
     field("btnEquip", btnEquip, Required);
-    field("btnBench", btnBench, Required);
-    field("redDotBench", redDotBench, Required);
     field("imageToolIcon", imageToolIcon, Required);
     field("iconSelect", iconSelect, Required);
     field("iconLock", iconLock, Required);
@@ -65,9 +61,7 @@ void MineToolUIView::Authored(Fields& field) {
 
 void MineToolUIPresenter::OnCreate() {
     MineToolPopupPresenter::OnCreate();
-    const auto& view = Object().Need<MineToolUIView>();
-    equipPress = view.btnEquip->clicked.Subscribe([this] { Equip(); });
-    benchPress = view.btnBench->clicked.Subscribe([this] { GoToBench(); });
+    equipPress = Object().Need<MineToolUIView>().btnEquip->clicked.Subscribe([this] { Equip(); });
 }
 
 void MineToolUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
@@ -129,8 +123,6 @@ void MineToolUIPresenter::ShowTool(const MineToolData& tool) {
     const auto& view = Object().Need<MineToolUIView>();
     view.imageToolIcon->icon = resources.GetSprite("MineToolIcon", tool.IconKey);
     ShowEquipState(tool.ID);
-    view.btnBench->Object().SetActive(user.GetPlace(PlaceType::Workbench) > 0 && user.IsMineToolUnlocked(tool.ID));
-    view.redDotBench->SetActive(tool.ID == user.GetEquippedMineToolID() && model && model->HasAnyAvailableUpgrade());
     const auto shown = GetDigging(resources, user, tool.ID);
     const auto held = GetDigging(resources, user, user.GetEquippedMineToolID());
     if (!shown) return;
@@ -165,12 +157,6 @@ void MineToolUIPresenter::Equip() {
     model->EquipMineTool(tool->ID);
     RefreshUI();
     Service<InGameOrder>().SendInGameEvent(UIEvent(UIEventType::EquipMineTool));
-}
-
-void MineToolUIPresenter::GoToBench() {
-    const MineToolData* tool = FocusedTool();
-    Service<UIService>().Close(Type());
-    if (tool) Service<InGameOrder>().OpenWorkbenchUI(tool->Type);
 }
 
 // The event comes last: whoever hears it may open the popup again.

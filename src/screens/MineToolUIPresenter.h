@@ -7,7 +7,6 @@ struct MineToolUIModel final : UIModelBase {
     UIType Type() const override { return UIType::PopupMineToolUI; }
 
     std::function<void(int toolID)> EquipMineTool;
-    std::function<bool()> HasAnyAvailableUpgrade = [] { return false; };  // at the tool bench
 };
 
 // One value of a tool, and how much more or less it is than that of the tool in the miner's hand.
@@ -33,8 +32,6 @@ public:
     void Authored(Fields& field) override;
 
     Ref<Button> btnEquip;
-    Ref<Button> btnBench;  // for a tool that he has, as soon as there is one
-    Ref<SceneObject> redDotBench;
     Ref<Image> imageToolIcon;
     Ref<SceneObject> iconSelect;
     Ref<SceneObject> iconLock;
@@ -67,9 +64,7 @@ private:
     void ShowTool(const MineToolData& tool) override;
     void ShowEquipState(int toolID);
     void Equip();
-    void GoToBench();
 
     std::shared_ptr<MineToolUIModel> model;  // while open
     Subscription equipPress;
-    Subscription benchPress;
 };

@@ -10,7 +10,6 @@ struct TouchBlockerUIModel final : UIModelBase {
 class TouchBlockerUIPresenter final : public UIPresenterBase {
 public:
     void Authored(Fields& field) override;
-    void OnCreate() override { Object().Need<Widget>().isCurtain = true; }
 
     UIType Type() const override { return UIType::TouchBlockerUI; }
     void Open(std::shared_ptr<UIModelBase>) override;

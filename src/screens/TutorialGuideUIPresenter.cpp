@@ -45,15 +45,6 @@ void TutorialGuideUIPresenter::PlaceHand() {
     const bool isShown = model && model->Value().IsShowHand && dimOverlay->TargetPlace();
     tutorialHand->Object().SetActive(isShown);
     if (!isShown) return;
-    const auto& ui = Service<Ui>();
-    const Vector2 tapped = ui.ScreenPlaceOf(WhatToTap(*model->Value().TargetRect)).Center();
-    // It comes from below; at the edge of the screen, from wherever all of it can be seen.
-    constexpr std::pair<float, Vector2> ways[] = {{0, {1, 0}}, {90, {0, 1}}, {-90, {0, -1}}, {180, {-1, 0}}};
-    for (const auto& [angle, right] : ways) {
-        const Vector2 offset = right * handOffset.x + Vector2{-right.y, right.x} * handOffset.y;
-        tutorialHand->angle = angle;
-        tutorialHand->pos = tapped - tutorialHand->Parent()->Place().Center() + offset;
-        const Rect hand = tutorialHand->Place();
-        if (hand.Overlap(ui.Canvas()) == hand) break;
-    }
+    const Rect place = Service<Ui>().ScreenPlaceOf(WhatToTap(*model->Value().TargetRect));
+    tutorialHand->pos = place.Center() - tutorialHand->Parent()->Place().Center() + handOffset;
 }

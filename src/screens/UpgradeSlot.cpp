@@ -15,15 +15,10 @@ void UpgradeSlot::OnCreate() {
 
 void UpgradeSlot::SetID(int newID, const std::string& name) {
     id = newID;
-    key = name;
-    SetPayable(true);
-}
-
-void UpgradeSlot::SetPayable(bool canPay) {
     SceneObject& button = btnUpgrade->Object();
     auto* marker = button.Find<GuideFocusUiTargetMarker>();
     if (!marker) marker = &button.Add<GuideFocusUiTargetMarker>();
-    marker->targetKey = canPay ? key : "";
+    marker->targetKey = name;
 }
 
 void UpgradeSlot::SetRequest(std::function<bool()> tryUpgrade) {

@@ -14,8 +14,7 @@ public:
     void Authored(Fields& field) override;
     void OnCreate() override;
 
-    // Prices are red as long as the player can't pay them. He may press the button all the same, but no finger calls
-    // him.
+    // Prices are red as long as the player can't pay them. He may press the button all the same.
     virtual void ShowPrices() = 0;
 
     // What the tutorial points at, when it means the upgrade with this ID in content. Dynamite and tools: the number of
@@ -28,7 +27,6 @@ protected:
     void SetRequest(std::function<bool()> tryUpgrade);
     void SetKnown(bool isKnown);   // false: content has no such level, so there is nothing to show
     void SetMaxState(bool isMax);  // nothing is left to buy
-    void SetPayable(bool canPay);
     static void ShowPrice(Label& text, int cost, int balance);
 
 private:
@@ -41,7 +39,6 @@ private:
     Ref<SceneObject> upgradeSlotEffectObject;  // those of tools and dynamite have none
 
     int id = 0;
-    std::string key;  // of its button, while the finger may point there
     std::function<bool()> request;
     Subscription press;
 };

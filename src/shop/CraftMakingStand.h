@@ -34,7 +34,6 @@ public:
 
     ProductType Type() const { return productType; }
     bool HasMaker() const { return maker; }
-    bool NeedsMaker() const { return !maker && (HasOre() || materialStand->HasMaterial()) && !outputStand->IsFull(); }
     bool IsMaker(const IProductMaker& one) const { return maker == &one; }
     bool IsMaking() const { return machine.CurrentState() == &making; }
     bool HasOre() const { return bool(consumeOre); }

@@ -47,7 +47,6 @@ void CraftOutputStand::StoreOverflow(Product& product, bool animate) {
 
 IObject* CraftOutputStand::Give(const IObjectProperty&, IObjectTransporter* taker) {
     if (!HasProduct() || storedProducts.back().landing.IsRunning()) return nullptr;
-    if (taker && CountForShelves() <= 0) return nullptr;
     reservations.Use(taker);
     Product& given = *storedProducts.back().good;
     storedProducts.pop_back();
@@ -67,10 +66,8 @@ void CraftOutputStand::Put(Product& product) {
 }
 
 void CraftOutputStand::Reserve(const IObjectTransporter& taker, int count) {
-    reservations.Reserve(taker, count, CountForShelves() - reservations.Sum());
+    reservations.Reserve(taker, count, Count() - reservations.Sum());
 }
-
-int CraftOutputStand::CountForShelves() const { return Count() - Order().CountWeaponsForBigBuyer(productType); }
 
 std::vector<DisplaySlotSnapshotEntry> CraftOutputStand::CaptureDisplaySnapshot() const {
     std::vector<DisplaySlotSnapshotEntry> entries;

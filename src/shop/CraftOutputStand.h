@@ -17,7 +17,6 @@ public:
     void ApplyState(int state) override;
     void CleanUp() override;
     void SetProduceType(ProductType type) { productType = type; }
-    ProductType Type() const { return productType; }
 
     bool TryTake(IObject& object, IObjectTransporter*) override;
     IObject* Give(const IObjectProperty&, IObjectTransporter* taker) override;  // the top one, once it has landed
@@ -30,8 +29,7 @@ public:
     int Count() const { return static_cast<int>(storedProducts.size()); }
     int Capacity() const { return capacity; }
     bool HasProduct() const { return Count() > 0; }
-    int CountForShelves() const;  // without what the miner will fetch for a big buyer
-    bool HasTakableProduct() const { return CountForShelves() > reservations.Sum(); }
+    bool HasTakableProduct() const { return Count() > reservations.Sum(); }
     int Space() const { return capacity - Count(); }
     bool IsFull() const { return Space() <= 0; }
     Vector3 PickupPoint() const { return pickupPoint->WorldPosition(); }

@@ -2,9 +2,7 @@
 
 #include <algorithm>
 
-#include "data/ResourceKey.h"
 #include "engine/graphics/Animator.h"
-#include "services/ResourceService.h"
 #include "shop/CraftMakingStand.h"
 #include "uikit/NotiOnHead.h"
 
@@ -39,9 +37,6 @@ void CraftWorker::ApplyUpgradeState() {
 void CraftWorker::Interaction_Smith(IProductSmith& smith) {
     if (!smith.TrySetup(*this)) return;
     linkedStand = dynamic_cast<CraftMakingStand*>(&smith);
-    if (linkedStand)
-        notiNoOutputSpace->SetIcon(
-            ResourceService::GetSprite(ResourceKey::GetWeaponIcon(linkedStand->Type(), OreType::Bronze, 1)));
     PlayAnimation("Idle");
 }
 

@@ -210,30 +210,15 @@ void CustomerEntity::Browse(float deltaTime) {
         visit.loiterTimer -= ConstantValue::CUSTOMER_LOITER_INTERVAL;
         GoToAnyStand();
     }
-    LookForFullerStand(deltaTime);
     if (visit.patienceTimer >= ConstantValue::CUSTOMER_PATIENCE_TIME)
         ChangeState(visit.holding ? State::CheckoutWait : State::AngryLeave);
 }
 
 void CustomerEntity::GoToAnyStand() {
-    if (DisplayStand* stand = order->GetDisplayStand(visit.intent.productType)) GoToStand(*stand);
-}
-
-void CustomerEntity::GoToStand(DisplayStand& stand) {
-    visit.stand = stand;
-    visit.missedTime = 0;
-    MoveTo(stand.GetRandomWaitPosition());
-    LookAt(stand.Object().WorldPosition());
-}
-
-// He doesn't run after what somebody over there takes at once.
-void CustomerEntity::LookForFullerStand(float deltaTime) {
-    constexpr float patience = 0.4f;  // s
-    const CustomerIntent& wanted = visit.intent;
-    const bool lacksIt = visit.stand && !visit.stand->Has(wanted.productType, wanted.oreType);
-    DisplayStand* fuller = lacksIt ? order->FindDisplayStandWith(wanted.productType, wanted.oreType) : nullptr;
-    visit.missedTime = fuller ? visit.missedTime + deltaTime : 0;
-    if (visit.missedTime >= patience) GoToStand(*fuller);
+    DisplayStand* stand = order->GetDisplayStand(visit.intent.productType);
+    if (!stand) return;
+    MoveTo(stand->GetRandomWaitPosition());
+    LookAt(stand->Object().WorldPosition());
 }
 
 void CustomerEntity::WaitForCheckout() {

@@ -103,8 +103,6 @@ private:
     void WaitForCheckout();
     void ThinkAboutTraining();
     void GoToAnyStand();
-    void GoToStand(DisplayStand& stand);
-    void LookForFullerStand(float deltaTime);
     void Pay();
 
     void TakeFrom(DisplayStand& stand);
@@ -151,8 +149,6 @@ private:
 
         float patienceTimer = 0;  // s
         float loiterTimer = 0;    // s
-        Ref<DisplayStand> stand;  // where he looks
-        float missedTime = 0;     // s for which another one has had what this one lacks
         bool isAccepted = false;  // stands in the line of the counter
         bool isThinking = false;
         bool isOrderViewWanted = false;

@@ -87,7 +87,6 @@ void DisplayStand::ApplyState(int newState) {
 void DisplayStand::ApplyUpgradeState() {
     if (state == 0) return;
     ShowLook();
-    upgradeView->SetAllBought(!Order().HasFacilityUpgradeLeft(Place()));
     slots.resize(std::max(0, FocusCapacity()));
     ShowCapacity();
 }
@@ -178,21 +177,16 @@ Task<> DisplayStand::Receive(Ref<Product> product, int slot) {
     if (IsSpecial(product->Material())) product->PlaySparkle();
 }
 
-const DisplayStand::Stored* DisplayStand::Find(ProductType wantedType, OreType wantedOre) const {
+IObject* DisplayStand::Give(ProductType wantedType, OreType wantedOre) {
     const auto found = std::find_if(storedProducts.rbegin(), storedProducts.rend(), [&](const Stored& stored) {
         return !stored.landing.IsRunning() && stored.good->Type() == wantedType &&
                ToBaseType(stored.good->Material()) == wantedOre;
     });
-    return found == storedProducts.rend() ? nullptr : &*found;
-}
-
-IObject* DisplayStand::Give(ProductType wantedType, OreType wantedOre) {
-    const Stored* found = Find(wantedType, wantedOre);
-    if (!found) return nullptr;
+    if (found == storedProducts.rend()) return nullptr;
     Product& given = *found->good;
     given.StopSparkle();
     if (found->slot < std::ssize(slots)) slots[found->slot] = false;
-    storedProducts.erase(storedProducts.begin() + (found - storedProducts.data()));
+    storedProducts.erase(std::prev(found.base()));
     ShowCapacity();
     Order().NotifyWorldStateChanged();
     return &given;

@@ -48,7 +48,6 @@ public:
     IObject* Give(const IObjectProperty&, IObjectTransporter*) override { return nullptr; }
     // To a customer, once it has landed. Rare ore is as good as its metal.
     IObject* Give(ProductType wantedType, OreType wantedOre);
-    bool Has(ProductType wantedType, OreType wantedOre) const { return Find(wantedType, wantedOre); }
 
     // Room for what somebody is bringing.
     void Reserve(const IObjectTransporter& giver, int count);
@@ -74,7 +73,6 @@ private:
     struct Stored : Stacked<Product> {
         int slot;
     };
-    const Stored* Find(ProductType wantedType, OreType wantedOre) const;  // the latest
     Task<> Receive(Ref<Product> product, int slot);
     void SetArrived(bool arrived);
     void SetUpgradeViewVisible(bool visible);

@@ -35,11 +35,9 @@ void DisplayWorker::Tick(float deltaTime) {
             if (HasGoods()) {
                 timer += deltaTime;
                 if (timer >= ConstantValue::DISPLAY_WORKER_TAKE_DELAY) Hold();
-            } else if (!targetOutputStand || targetOutputStand->CountForShelves() <= 0) {
+            } else if (!targetOutputStand || !targetOutputStand->HasProduct()) {
                 if (targetOutputStand) targetOutputStand->Unreserve(*this);
                 Hold();
-            } else {
-                StepUp(targetOutputStand->PickupPoint());
             }
             break;
         case State::MoveToGive: Give(deltaTime); break;

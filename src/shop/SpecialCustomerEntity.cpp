@@ -9,15 +9,12 @@
 #include "engine/Saturate.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/WalkAgent.h"
-#include "engine/ui/CodeTexts.h"
 #include "goods/Ore.h"
 #include "goods/Product.h"
 #include "kit/SceneUtilities.h"
 #include "reports/AnalyticsService.h"
 #include "save/UserCacheService.h"
 #include "services/ResourceService.h"
-#include "services/UIService.h"
-#include "shop/LedDonkey.h"
 #include "shop/SpecialCustomerViews.h"
 #include "shop/SpecialCustomerVisual.h"
 
@@ -92,7 +89,7 @@ void SpecialCustomerEntity::Tick(float deltaTime) {
         case State::OrderWait: WaitForOrder(deltaTime); break;
         case State::SatisfiedLeave:
         case State::DissatisfiedLeave:
-            if (visit.isGoingHome && !legs->IsOnHisWay()) OnRequestDespawn.Raise();
+            if (!legs->IsOnHisWay()) OnRequestDespawn.Raise();
             break;
         default: break;
     }
@@ -125,8 +122,8 @@ void SpecialCustomerEntity::EnterState() {
             ShowOrder();
             orderView->Show();
             break;
-        case State::SatisfiedLeave: SayGoodbye(true); break;
-        case State::DissatisfiedLeave: SayGoodbye(false); break;
+        case State::SatisfiedLeave: GoHome(true); break;
+        case State::DissatisfiedLeave: GoHome(false); break;
         default: break;
     }
 }
@@ -145,52 +142,11 @@ SceneObject* SpecialCustomerEntity::OrderPoint() const {
                                     : order->GetSpecialCustomerOrderPoint();
 }
 
-// The miner walks through him and his donkey, but whoever stops in them has both step aside.
-void SpecialCustomerEntity::MakeRoom(float deltaTime) {
-    constexpr float patience = 0.2f;   // s
-    constexpr float elbowRoom = 0.7f;  // m, between two middles
-    const auto& donkey = body->Object().Need<LedDonkey>();
-    const Vector3 miner = order->GetPlayerPosition();
-    const bool isMinerStill = (std::exchange(visit.minerWas, miner) - miner).Length() < 0.001f;
-    const auto isInMiner = [&](const SceneObject& one) { return (one.WorldPosition() - miner).Length() < elbowRoom; };
-    const bool isCrowded = isMinerStill && !legs->IsOnHisWay() && !donkey.IsWalking() &&
-                           (isInMiner(Object()) || isInMiner(donkey.Object()));
-    visit.crowded = isCrowded ? visit.crowded + deltaTime : 0;
-    if (visit.crowded < patience) return;
-    visit.crowded = 0;
-    std::optional<Vector3> place = PlaceBeside(miner, 0.85f);
-    if (!place) place = PlaceBeside(miner, 1.3f);
-    if (!place) return;
-    legs->GoTo(*place);
-    legs->LookAt(miner);
-}
-
-// As near as possible to where he came to wait, and with room for the donkey once he faces the miner.
-std::optional<Vector3> SpecialCustomerEntity::PlaceBeside(Vector3 miner, float distance) const {
-    auto& map = Service<WalkMap>();
-    const Vector3 donkey = body->Object().Need<LedDonkey>().BesideHim();
-    const SceneObject* waitingPlace = OrderPoint();
-    const Vector3 middle = waitingPlace ? waitingPlace->WorldPosition() : Object().WorldPosition();
-    std::optional<Vector3> nearest;
-    for (float yaw = 0; yaw < 360; yaw += 30) {
-        Placement place = Placement::Turned({0, yaw, 0});
-        place.at = miner - place.forward * distance;
-        if (nearest && (place.at - middle).Length() >= (*nearest - middle).Length()) continue;
-        if (map.IsFree(place.at) && map.IsFree(place.Point(donkey)) && map.IsFree(Object().WorldPosition(), place.at))
-            nearest = place.at;
-    }
-    return nearest;
-}
-
 void SpecialCustomerEntity::WaitForOrder(float deltaTime) {
-    MakeRoom(deltaTime);
     orderView->SetRemainTime(visit.intent->WaitTime - visit.elapsedTime);
     if (visit.isTimerPaused) return;
-    const bool mayAsk = !visit.isSuccessNoticeOpened && !Service<UIService>().IsAnyPopupOpen();
-    if (IsFullyFulfilled() && mayAsk) {
-        visit.isSuccessNoticeOpened = true;
+    if (IsFullyFulfilled() && !std::exchange(visit.isSuccessNoticeOpened, true))
         return visit.intent->IsForOre() ? order->OpenBigBuyerUIForOre() : order->OpenBigBuyerUI();
-    }
     visit.elapsedTime += deltaTime;
     if (visit.elapsedTime >= visit.intent->WaitTime) Settle();
 }
@@ -220,21 +176,17 @@ std::optional<SpecialCustomerCompletion> SpecialCustomerEntity::Completion(int g
                                      gold, type};
 }
 
-void SpecialCustomerEntity::SayGoodbye(bool isSatisfied) {
+void SpecialCustomerEntity::GoHome(bool isSatisfied) {
+    legs->GoTo(order->GetCustomerSpawnPoint()->WorldPosition());
     if (isSatisfied) {
         emotionView->Happy();
     } else {
         emotionView->Angry();
-        if (!visit.received.empty()) speechBubbleView->Say("UI_TEXT_BIG_BUYER_NO_BONUS"_text, false);
     }
     if (isSatisfied || !visit.received.empty())
         order->SendInGameEvent(SpecialCustomerDealEvent(isSatisfied ? DealResultType::FullyCompleted
                                                                     : DealResultType::PartiallyCompleted));
     OnLeaveStarted.Raise();
-}
-
-void SpecialCustomerEntity::GoHome() {
-    if (!std::exchange(visit.isGoingHome, true)) legs->GoTo(order->GetCustomerSpawnPoint()->WorldPosition());
 }
 
 bool SpecialCustomerEntity::TryPauseOrderWaitTimer() {

@@ -40,7 +40,6 @@ public:
     void CleanUp();  // before he goes back
 
     void ChangeState(State next);
-    void GoHome();                                            // once he has paid and the road is free
     void Say(const std::string& messageKey, bool useTyping);  // and then he waits until he is told to go on
     State CurrentState() const { return state; }
     bool CanBeServed() const;  // told to speak on his way, he still has to arrive
@@ -71,10 +70,8 @@ private:
     void EnterState();
     void LeaveState();
     void WaitForOrder(float deltaTime);
-    void MakeRoom(float deltaTime);
-    std::optional<Vector3> PlaceBeside(Vector3 miner, float distance) const;
     void Settle();
-    void SayGoodbye(bool isSatisfied);
+    void GoHome(bool isSatisfied);
     SceneObject* OrderPoint() const;
     void Load(IObject& object, bool animate);
     void ShowOrder() const;
@@ -101,10 +98,7 @@ private:
         std::vector<OreType> received;
         std::vector<Stacked<IObject>> load;
         float elapsedTime = 0;  // s
-        Vector3 minerWas;
-        float crowded = 0;  // s that the miner has stood in him
         bool isTimerPaused = false;
-        bool isGoingHome = false;
         bool isSuccessNoticeOpened = false;
     };
     Visit visit;

@@ -13,25 +13,15 @@
 #include "save/UserCacheService.h"
 #include "services/ResourceService.h"
 
-int SpecialCustomerIntentForProduct::CountMissing(ProductType type, Received received) const {
-    return type == Product ? std::max(0, RequiredQuantity - static_cast<int>(received.size())) : 0;
-}
-
 bool SpecialCustomerIntentForProduct::Accepts(const IObject& object, Received received) const {
     const auto* product = dynamic_cast<const ::Product*>(&object);
-    return product && CountMissing(product->Type(), received) > 0;
+    return product && product->Type() == Product && !IsFullyFulfilled(received);
 }
 
 std::vector<BigBuyerOrderSlotInfo> SpecialCustomerIntentForProduct::GetSlots(Received received) const {
-    const auto icon = [this](OreType metal) {
-        return ResourceService::GetSprite(ResourceKey::GetWeaponIcon(Product, metal, Level));
-    };
+    const std::string icon = ResourceService::GetSprite(ResourceKey::GetWeaponIcon(Product, OreType::Bronze, Level));
     const std::string name = LocalizeTextKeyHelper::GetWeaponNameKey(Product);
-    return {{icon(OreType::Bronze),
-             name,
-             static_cast<int>(received.size()),
-             RequiredQuantity,
-             {icon(OreType::Silver), icon(OreType::Gold)}}};
+    return {{icon, name, static_cast<int>(received.size()), RequiredQuantity}};
 }
 
 std::int64_t SpecialCustomerIntentForProduct::PriceOf(std::int64_t count, bool hasBonus) const {
@@ -41,24 +31,15 @@ std::int64_t SpecialCustomerIntentForProduct::PriceOf(std::int64_t count, bool h
     return hasBonus ? price + static_cast<std::int64_t>(bonus) : price;
 }
 
-OreType SpecialCustomerIntentForOre::WantedAs(OreType type) const {
-    return std::ranges::count(Requirements, type, &SpecialOreRequirement::oreType) > 0 ? type : ToBaseType(type);
-}
-
-int SpecialCustomerIntentForOre::CountReceived(OreType wanted, Received received) const {
-    return static_cast<int>(std::ranges::count(received, wanted, [this](OreType ore) { return WantedAs(ore); }));
-}
-
-int SpecialCustomerIntentForOre::CountMissing(OreType type, Received received) const {
-    int quantity = 0;
-    for (const SpecialOreRequirement& wanted : Requirements)
-        if (wanted.oreType == type) quantity = std::max(quantity, wanted.quantity);
-    return std::max(0, quantity - CountReceived(type, received));
+static int CountReceived(OreType oreType, SpecialCustomerIntentBase::Received received) {
+    return static_cast<int>(std::ranges::count(received, oreType));
 }
 
 bool SpecialCustomerIntentForOre::Accepts(const IObject& object, Received received) const {
     const auto* ore = dynamic_cast<const Ore*>(&object);
-    return ore && CountMissing(WantedAs(ore->Type()), received) > 0;
+    return ore && std::ranges::any_of(Requirements, [&](const SpecialOreRequirement& wanted) {
+               return wanted.oreType == ore->Type() && CountReceived(wanted.oreType, received) < wanted.quantity;
+           });
 }
 
 bool SpecialCustomerIntentForOre::IsFullyFulfilled(Received received) const {
@@ -87,7 +68,7 @@ std::int64_t SpecialCustomerIntentForOre::GetTimeoutReward(Received received) co
     const bool hasBonus = IsFullyFulfilled(received);
     std::int64_t gold = 0;
     for (const OreType ore : received) {
-        const auto wanted = std::ranges::find(Requirements, WantedAs(ore), &SpecialOreRequirement::oreType);
+        const auto wanted = std::ranges::find(Requirements, ore, &SpecialOreRequirement::oreType);
         if (wanted != Requirements.end())
             gold += std::int64_t{wanted->price} * (hasBonus ? wanted->bonusMultiplier : 1);
     }

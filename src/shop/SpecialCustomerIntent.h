@@ -17,7 +17,6 @@ struct BigBuyerOrderSlotInfo {
     std::string nameKey;
     int currentQuantity = 0;
     int requiredQuantity = 0;
-    std::vector<std::string> otherIcons{};  // the same of other metals, if any will do
 };
 
 // What a big buyer came for, how long he waits for it, and what he pays. All that he ever gets is of one sort, weapons
@@ -54,8 +53,6 @@ public:
           design(design),
           user(user) {}
 
-    int CountMissing(ProductType type, Received received) const;
-
     bool IsForOre() const override { return false; }
     bool Accepts(const IObject& object, Received received) const override;
     bool IsFullyFulfilled(Received received) const override { return std::ssize(received) >= RequiredQuantity; }
@@ -76,13 +73,11 @@ private:
     const UserCacheService& user;
 };
 
-// Ores of several kinds. Rare ore also does for its metal, unless he wants it for itself.
+// Ores of several kinds. Here, rare ore is something else than its metal.
 class SpecialCustomerIntentForOre final : public SpecialCustomerIntentBase {
 public:
     SpecialCustomerIntentForOre(std::vector<SpecialOreRequirement> requirements, float waitTime)
         : SpecialCustomerIntentBase(waitTime), Requirements(std::move(requirements)) {}
-
-    int CountMissing(OreType type, Received received) const;
 
     bool IsForOre() const override { return true; }
     bool Accepts(const IObject& object, Received received) const override;
@@ -92,8 +87,4 @@ public:
     std::int64_t GetTimeoutReward(Received received) const override;
 
     const std::vector<SpecialOreRequirement> Requirements;
-
-private:
-    OreType WantedAs(OreType type) const;
-    int CountReceived(OreType wanted, Received received) const;
 };

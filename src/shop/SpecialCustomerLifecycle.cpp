@@ -24,7 +24,6 @@ void SpecialCustomerLifecycle::ChangeState(State next) {
 void SpecialCustomerLifecycle::Tick(float deltaTime) {
     if (state == State::Idle) return WaitForNext(deltaTime);
     elapsedTime += deltaTime;
-    if (state == State::Leaving && other.state != State::Approaching) customer->GoHome();
     customer->Tick(deltaTime);
     if (state == State::Approaching && customer->CanBeServed()) ChangeState(State::Serving);
 }
@@ -34,8 +33,7 @@ void SpecialCustomerLifecycle::WaitForNext(float deltaTime) {
     constexpr float triggerCheckInterval = 5;  // s
     if (order.CurrentPlaygroundType() != PlaygroundType::OnGround) return;
     elapsedTime += deltaTime;
-    const bool isRoadFree = other.state != State::Approaching && other.state != State::Leaving;
-    if (elapsedTime >= spawnCooltime && !(isRoadFree && TrySpawn(makeIntent()))) elapsedTime -= triggerCheckInterval;
+    if (elapsedTime >= spawnCooltime && !TrySpawn(makeIntent())) elapsedTime -= triggerCheckInterval;
 }
 
 bool SpecialCustomerLifecycle::TrySpawn(Intent intent) {

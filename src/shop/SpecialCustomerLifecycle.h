@@ -12,17 +12,15 @@ class Scene;
 class SpecialCustomerEntity;
 
 // The visits of one kind of big buyer, of weapons or of ore. There is at most one of him: some time after he has left,
-// he comes again, if there is something for him. The gate to the shop is too narrow for two and their donkeys: neither
-// comes while the other is on the road, and whoever has paid lets the other one in first.
+// he comes again, if there is something for him.
 class SpecialCustomerLifecycle {
 public:
     using State = SpecialCustomerLifecycleStateForProduct;
     using Intent = std::unique_ptr<const SpecialCustomerIntentBase>;
 
     // `makeIntent` says what he would want now; nullptr: nothing.
-    SpecialCustomerLifecycle(Scene& scene, InGameOrder& order, const SpecialCustomerLifecycle& other,
-                             float spawnCooltime, std::function<Intent()> makeIntent)
-        : scene(scene), order(order), other(other), spawnCooltime(spawnCooltime), makeIntent(std::move(makeIntent)) {}
+    SpecialCustomerLifecycle(Scene& scene, InGameOrder& order, float spawnCooltime, std::function<Intent()> makeIntent)
+        : scene(scene), order(order), spawnCooltime(spawnCooltime), makeIntent(std::move(makeIntent)) {}
     ~SpecialCustomerLifecycle() { Despawn(); }
 
     void Tick(float deltaTime);
@@ -55,8 +53,7 @@ private:
 
     Scene& scene;
     InGameOrder& order;
-    const SpecialCustomerLifecycle& other;  // of the other kind
-    const float spawnCooltime;              // s
+    const float spawnCooltime;  // s
     const std::function<Intent()> makeIntent;
 
     State state = State::Idle;

@@ -15,10 +15,8 @@ using State = SpecialCustomerLifecycle::State;
 SpecialCustomerManager::SpecialCustomerManager(Scene& scene, InGameOrder& order)
     : scene(scene),
       order(order),
-      visitsForProduct(scene, order, visitsForOre, Config().spawnCooltimeForProduct,
-                       [this] { return MakeIntentForProduct(); }),
-      visitsForOre(scene, order, visitsForProduct, Config().spawnCooltimeForOre,
-                   [this] { return MakeIntentForOre(); }) {}
+      visitsForProduct(scene, order, Config().spawnCooltimeForProduct, [this] { return MakeIntentForProduct(); }),
+      visitsForOre(scene, order, Config().spawnCooltimeForOre, [this] { return MakeIntentForOre(); }) {}
 
 const CustomerConfig& SpecialCustomerManager::Config() const {
     return *scene.services.Get<ResourceService>().GetCustomerConfig();

@@ -1,7 +1,5 @@
 #include "shop/SpecialCustomerViews.h"
 
-#include <algorithm>
-
 #include "engine/Animate.h"
 #include "engine/Format.h"
 #include "engine/Loop.h"
@@ -29,19 +27,12 @@ void SpecialCustomerOrderView::SetSlots(std::span<const BigBuyerOrderSlotInfo> i
     for (std::size_t i = 0; i < slots.size(); ++i) {
         slots[i].parent->SetActive(i < infos.size());
         if (i >= infos.size()) continue;
-        slots[i].icons = infos[i].otherIcons;
-        slots[i].icons.push_back(infos[i].icon);
+        slots[i].icon->icon = infos[i].icon;
         slots[i].quantityText->Show(Format("{0}/{1}", {infos[i].currentQuantity, infos[i].requiredQuantity}));
     }
 }
 
-// Every second, it also shows the next metal that will do.
-void SpecialCustomerOrderView::SetRemainTime(float seconds) {
-    remainTimeText->Show(CountdownText(seconds));
-    for (const Slot& slot : slots)
-        if (!slot.icons.empty())
-            slot.icon->icon = slot.icons[static_cast<std::size_t>(std::max(seconds, 0.0f)) % slot.icons.size()];
-}
+void SpecialCustomerOrderView::SetRemainTime(float seconds) { remainTimeText->Show(CountdownText(seconds)); }
 
 void SpecialCustomerSpeechBubbleView::Authored(Fields& field) {
     HeadView::Authored(field);

@@ -24,7 +24,6 @@ private:
         Ref<SceneObject> parent;
         Ref<Image> icon;
         Ref<Label> quantityText;
-        std::vector<std::string> icons;  // that take turns
     };
     std::vector<Slot> slots;
     Ref<Label> remainTimeText;

@@ -2,7 +2,6 @@
 #include "engine/Fields.h"
 
 class Animator;
-class LedDonkey;
 
 // What one sees of a big buyer: himself, and the donkey beside him that carries what he gets.
 class SpecialCustomerVisual final : public Component {
@@ -15,7 +14,6 @@ public:
 private:
     Ref<Animator> animator;
     Ref<Animator> donkeyAnimator;
-    Ref<LedDonkey> donkey;
     Ref<SceneObject> stackRootForProduct;
     Ref<SceneObject> stackRootForOre;
 };

@@ -9,7 +9,6 @@ void StackLayout::Authored(Fields& field) {
     field("layerHeight", layerHeight);
     field("visualLimit", visualLimit, From(0));
     field("columnOffset", columnOffset);
-    field("layerOffset", layerOffset);
     field("columnAxisType", columnAxisType);
     field("rowAxisType", rowAxisType);
     field("layerAxisType", layerAxisType);
@@ -24,7 +23,7 @@ Vector3 StackLayout::GetLocalPos(int index) const {
     Vector3 place = SetAxis({}, columnAxisType, spacing.x * (column - (columns - 1) * 0.5f));
     place = SetAxis(place, rowAxisType, spacing.y * (row - (rows - 1) * 0.5f));
     place = SetAxis(place, layerAxisType, layerHeight * layer);
-    return place + columnOffset * column + layerOffset * layer;
+    return place + columnOffset * column;
 }
 
 Vector3 StackLayout::SetAxis(Vector3 vector, AxisType axis, float value) {

@@ -68,16 +68,6 @@ TrainingDummy* TrainingCenter::FindRepairableDummy() const {
     return broken == dummies.end() ? nullptr : broken->Get();
 }
 
-TrainingDummy* TrainingCenter::FindBrokenDummy(Vector3 miner) const {
-    TrainingDummy* nearest = nullptr;
-    const auto distance = [&](const TrainingDummy& dummy) { return (dummy.Object().WorldPosition() - miner).Length(); };
-    for (const auto& dummy : dummies)
-        if (dummy && dummy->Object().IsActive() && dummy->IsBroken() &&
-            (!nearest || distance(*dummy) < distance(*nearest)))
-            nearest = dummy.Get();
-    return nearest;
-}
-
 bool TrainingCenter::HasRepairAlertDummy() const {
     return std::ranges::any_of(dummies, [](const auto& dummy) {
         return dummy && dummy->Object().IsActive() && dummy->IsRepairAlertRequired();

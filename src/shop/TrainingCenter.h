@@ -27,8 +27,7 @@ public:
     bool IsFull() const { return line->IsFull(); }
     bool ShouldShowWaitingThinkingView() const { return state <= 0 || !IsFirstDummyBuilt(); }
     bool HasRepairAlertDummy() const;
-    TrainingDummy* FindRepairableDummy() const;           // that nobody mends yet
-    TrainingDummy* FindBrokenDummy(Vector3 miner) const;  // the nearest
+    TrainingDummy* FindRepairableDummy() const;  // that nobody mends yet
     CustomerEntity* GetFirstDummyTrainingCustomer() const;
     GoldBeacon& Gold() const { return *goldBeacon; }
 

@@ -345,8 +345,7 @@ void TrainingDummy::UpdateViews(float deltaTime) {
     if (!isShown && wasShown) hpView->FadeOut(false);
 
     const bool showsButton = arrived && isFacilityUpgradeViewActive &&
-                             Order().IsFacilityUpgradeUnlocked(ContentsUnlockType::TrainingDummyUpgrade) &&
-                             Order().HasFacilityUpgradeLeft(Place());
+                             Order().IsFacilityUpgradeUnlocked(ContentsUnlockType::TrainingDummyUpgrade);
     if (std::exchange(isVisibleUpgradeView, showsButton) == showsButton) return;
     if (showsButton) {
         upgradeView->FadeIn(false);

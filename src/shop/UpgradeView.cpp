@@ -5,5 +5,4 @@ static const Registered<UpgradeView> registeredUpgradeView;
 void UpgradeView::Authored(Fields& field) {
     FadingView::Authored(field);
     field("upgradeButton", upgradeButton, Required);
-    field("allBought", allBought, Required);
 }

@@ -46,37 +46,6 @@ TEST_F(GoldBeaconTest, BelongsToTheMinerAsSoonAsHeStandsOnIt) {
     EXPECT_EQ(CountOf(GlobalEvent(GlobalEventType::TakeCoin, 50)), 1);
 }
 
-// As soon as his ring touches the dashes, or his hat the coins: the picture is seen from behind him.
-TEST_F(GoldBeaconTest, BelongsAlsoToWhoeverStandsJustBeforeIt) {
-    const auto isTaken = [&](Vector3 place) {
-        man.SetPosition({50, 0, 0});
-        gold.AddGold(30);
-        Play(0.2f);
-        man.SetPosition(gold.Object().World().Point(place));
-        Play(0.2f);
-        return gold.StoredGold() == 0;
-    };
-    for (const Vector3 farthest : {Vector3{1.6f, 0, 0}, {-1.6f, 0, 0}, {0, 0, 1.6f}, {0, 0, -2}}) {
-        EXPECT_TRUE(isTaken(farthest)) << farthest.x << " " << farthest.z;
-        EXPECT_FALSE(isTaken(farthest * 1.1f)) << farthest.x << " " << farthest.z;
-    }
-}
-
-TEST_F(GoldBeaconTest, TheHigherThePileTheMoreGoldLiesThereFromTheFirstSwordToTheLastHammer) {
-    const auto& config = *resources.Load<GoldBeaconConfig>("Data/GoldBeaconConfig.asset");
-    int before = 0;
-    for (const int sum : {10, 30, 100, 300, 1'000, 3'000, 10'000, 30'000, 100'000}) {
-        EXPECT_GT(config.VisibleVoxels(sum), before + 3) << sum;
-        before = config.VisibleVoxels(sum);
-    }
-    EXPECT_EQ(config.VisibleVoxels(1'000'000), config.VoxelCapacity());
-
-    GoldBeaconConfig even;  // each coin is worth the same
-    EXPECT_EQ(even.VisibleVoxels(1), 1);
-    EXPECT_EQ(even.VisibleVoxels(125), 63);
-    EXPECT_EQ(even.VisibleVoxels(127), 63);
-}
-
 TEST_F(GoldBeaconTest, CoinsLandOnThePileOneByOneUntilItIsFull) {
     const auto& config = *resources.Load<GoldBeaconConfig>("Data/GoldBeaconConfig.asset");
     const auto& pile = gold.Object().Need<GoldBeaconChunkRenderer>();
@@ -101,7 +70,7 @@ TEST_F(GoldBeaconTest, CoinsLandOnThePileOneByOneUntilItIsFull) {
     man.SetPosition(gold.Object().WorldPosition());
     Play(0.1f);
     EXPECT_EQ(pile.VisibleVoxelCount(), 0);
-    EXPECT_EQ(templates.CountBorrowed("Object/Gold"), std::min(config.VoxelCapacity(), config.representativeCoinLimit));
+    EXPECT_EQ(templates.CountBorrowed("Object/Gold"), config.VoxelCapacity());
     Play(1.2f);
     EXPECT_EQ(templates.CountBorrowed("Object/Gold"), 0);
 }

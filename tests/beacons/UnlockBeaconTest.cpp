@@ -97,7 +97,7 @@ TEST_F(UnlockBeaconTest, WhatIsPaidStaysPaid) {
     EXPECT_EQ(pad->RemainingAmount(), 65);
     user.AddGold(50);
     StandOnIt(true);
-    Play(3);
+    Play(2);
     const FieldRewardOfferTriggerEvent help(FieldRewardOfferTriggerType::UnlockGoldBeaconInsufficient);
     EXPECT_EQ(CountOf(help), 1);
     Arm(UnlockPaymentType::Gold, 80);  // has become cheaper: all of it once more
@@ -176,49 +176,4 @@ TEST_F(UnlockBeaconTest, WhoStandsOnAPadThatIsTakenAwayIsFreeAgain) {
     const int left = miner.left;
     pad->ApplyState(0);
     EXPECT_EQ(miner.left, left + 1);
-}
-
-// Half on it is enough, and to rest at its frame, unless he is nearer to another, or was there before the pad.
-TEST_F(UnlockBeaconTest, TakesAlsoFromWhoeverStandsOnItsRim) {
-    constexpr Vector3 rim = {1.15f, 0, 0};
-    const auto isPaid = [&](Vector3 place, float within = 1.5f) {
-        user.AddGold(100 - user.GetGold());
-        user.ClearUnlockPaymentProgress(target);
-        StandOnIt(false);
-        Arm(UnlockPaymentType::Gold, 100);
-        Play(0.5f);
-        man.SetPosition(place);
-        Play(within);
-        return pad->IsCompleted();
-    };
-    EXPECT_TRUE(isPaid(rim));
-    EXPECT_TRUE(isPaid(rim * -1));
-    EXPECT_FALSE(isPaid(rim * 1.2f));
-
-    man.SetRotation({0, 90, 0});
-    EXPECT_FALSE(isPaid(rim)) << "he looks away";
-    EXPECT_TRUE(isPaid(rim, 2.5f)) << "but he stays";
-    man.SetRotation({});
-
-    constexpr Vector3 below = {0, 0, -1.9f};  // his hat covers the price
-    EXPECT_TRUE(isPaid(below, 2.5f));
-    Collider& bin = Create<Collider>("Furniture/TrashCan", {0, 0, -2.8f});
-    EXPECT_FALSE(isPaid(below, 2.5f)) << "he wants something else there";
-    bin.Object().Destroy();
-
-    man.SetPosition(rim);
-    Arm(UnlockPaymentType::Gold, 100);
-    Play(2);
-    EXPECT_FALSE(pad->IsCompleted()) << "it takes gold from whoever was there first";
-    StandOnIt(true);
-    Play(1.5f);
-    EXPECT_TRUE(pad->IsCompleted());
-
-    auto& other = Create<UnlockBeaconBase>("Beacon/UnlockGoldBeacon", {2.3f, 0, 0});
-    other.Initialize(*this);
-    other.SetTarget(UnlockBeacon::CraftStandHammer, {UnlockPaymentType::Gold, 100});
-    EXPECT_FALSE(isPaid(rim));
-    EXPECT_FALSE(other.IsCompleted());
-    EXPECT_TRUE(isPaid(rim * -1));
-    EXPECT_TRUE(isPaid(rim * 0.8f)) << "his feet are on this one";
 }

@@ -8,16 +8,10 @@ class MineToolTest : public ShopTest {
 protected:
     struct Miner final : Component, IPlayerActor {
         SceneObject& Transform() const override { return Object(); }
-        int CountCarried() const override { return 0; }
-        const Product* CarriedProduct() const override { return nullptr; }
-        bool HasSomethingFor(const IObjectHolder&) const override { return false; }
+        bool HasCarriedObject() const override { return false; }
+        bool HasCarriedProduct() const override { return false; }
         bool IsMineMode() const override { return true; }
-        bool IsDigging() const override { return false; }
-        bool HasFullBackpack() const override { return false; }
-        bool HasHalfBackpack() const override { return false; }
         bool CanInteract() const override { return isFree; }
-        bool IsWaiting() const override { return isFree; }
-        void PickUpInteraction(Dynamite&) override {}
         void SetBlockBubble(bool) override {}
         void SetBlockBubble(bool, const std::string&, const std::vector<TextValue>&) override {}
         bool isFree = false;

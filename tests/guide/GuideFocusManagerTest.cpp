@@ -2,8 +2,6 @@
 #include "guide/GuideFocusManager.h"
 #include "guide/GuideFocusRuntimeController.h"
 #include "guide/GuideFocusTargetMarker.h"
-#include "guide/InGameConditionBeaconTracker.h"
-#include "guide/PlayerConditionContext.h"
 
 class GuideFocusManagerTest : public TestGame {
 protected:
@@ -18,9 +16,7 @@ protected:
 
     GuideFocusRuntimeController& guide =
         *resources.Get<GuideFocusRuntimeController>("CommonAlone/GuideFocusObject.prefab");
-    PlayerConditionContext player{bootstrap->userCache, resources};
-    InGameConditionBeaconTracker pads{*this, bootstrap->userCache, resources, player};
-    GuideFocusManager focus{*this, pads, guide};
+    GuideFocusManager focus{*this, guide};
     Ref<SceneObject> forge = scene.Root().AddChild("Forge", {0, 0, 20});
     Ref<SceneObject> pad = scene.Root().AddChild("Pad", {20, 0, 0});
     Ref<SceneObject> miner = scene.Root().AddChild("Miner");
@@ -51,11 +47,8 @@ TEST_F(GuideFocusManagerTest, TheArrowsAreSeenFromAfarAtFirstAndLaterOnlyNearby)
     Play(0.1f);
     ASSERT_TRUE(Arrow("NavigationArrow") && Arrow("PathArrow"));
     EXPECT_EQ(Arrow("NavigationArrow")->WorldPosition(), (Vector3{0, 4, 20}));
-    EXPECT_EQ(Arrow("PathArrow")->WorldPosition(), (Vector3{0, 0.2f, 2.2f}));
-    Play(60);
-    EXPECT_TRUE(Arrow("NavigationArrow") && Arrow("PathArrow")) << "he is lost";
-    guide.Focus({.targetKey = "Place:Workbench_Sword", .maxFocusTime = 2});
-    Play(2.1f);
+    EXPECT_EQ(Arrow("PathArrow")->WorldPosition(), (Vector3{0, 0.05f, 2.2f}));
+    Play(21);
     EXPECT_FALSE(Arrow("NavigationArrow") || Arrow("PathArrow"));
     focus.Show(PlaceType::Workbench_Sword, PlaygroundType::None, 1);
     Play(0.1f);
@@ -63,8 +56,7 @@ TEST_F(GuideFocusManagerTest, TheArrowsAreSeenFromAfarAtFirstAndLaterOnlyNearby)
     focus.Show(PlaceType::Workbench_Axe, PlaygroundType::None, 1);
     Play(0.1f);
     EXPECT_TRUE(Arrow("NavigationArrow")) << "the way is the same, but he has something new to do there";
-    guide.Focus({.targetKey = "Place:Workbench_Axe", .maxFocusTime = 2});
-    Play(2.1f);
+    Play(21);
     miner->SetPosition({0, 0, 15});
     Play(0.1f);
     EXPECT_TRUE(Arrow("NavigationArrow") && Arrow("PathArrow"));

@@ -13,7 +13,6 @@ class GuideShortcutsTest : public TestGame {
 protected:
     void OpenWorkbenchUI(MineToolType tool) override { told = "workbench for " + ToText(tool); }
     void FocusMineMiningTarget() override { told = "rock"; }
-    void FocusSpecialRock() override { told = "star rock"; }
     void FocusNearestActiveGoldBeacon() override { throw std::runtime_error("there is none"); }
 
     template <class Condition, class Set> std::string Tap(Set set) {
@@ -60,8 +59,6 @@ TEST_F(GuideShortcutsTest, LeadToWhatTheQuestAsksFor) {
               "Workbench_Axe");
     EXPECT_EQ(Tap<GuideQuestRecordCondition>([](auto& record) { record.recordType = RockBreakCount; }), "rock");
     EXPECT_EQ(title, "UI_TEXT_GUIDE_BREAK_ROCKS");
-    EXPECT_EQ(Tap<GuideQuestRecordCondition>([](auto& record) { record.recordType = SpecialOreMinedAmount; }),
-              "star rock");
     EXPECT_EQ(Tap<GuideQuestUiActionCountCondition>([](auto& ui) { ui.uiEventType = UIEventType::ShopButton; }),
               "ExpansionArea");
     EXPECT_EQ(title, "UI_TEXT_GUIDE_UI_SHOP_BUTTON");

@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "FakeInGameOrder.h"
-#include "contract/CameraCommands.h"
 #include "contract/GuidanceEvents.h"
 #include "contract/InGameConditions.h"
 #include "contract/MineCommands.h"
@@ -25,11 +24,7 @@ protected:
         if (const auto* ui = dynamic_cast<const UICommand*>(command.get());
             ui && ui->type == UICommandType::CloseWeaponUpgrade)
             onboarding.ReceiveEvent(UIEvent(UIEventType::CloseWeaponUpgrade));
-        else if (ui && ui->type == UICommandType::OpenContentsUnlockPopup)
-            isNewsOpen = true;
-        if (dynamic_cast<const CameraFocusCommand*>(command.get())) isSceneOn = true;
     }
-    bool IsNewsOpen() override { return isNewsOpen; }
 
     static const DesignData& Design() {
         static const DesignData design("content/journey", [](const std::string& problem) { ADD_FAILURE() << problem; });
@@ -75,7 +70,6 @@ protected:
     AnalyticsService reports{manager};
     OnboardingManager onboarding{*this, user, reports, steps, {&cart}, player};
     bool isSceneOn = false;
-    bool isNewsOpen = false;
     Event<> sceneEnded;
 };
 
@@ -190,24 +184,6 @@ TEST_F(OnboardingManagerTest, AStepEndsOnce) {
     onboarding.ReceiveEvent(UIEvent(UIEventType::CloseWeaponUpgrade));
     EndScene();
     EXPECT_EQ(Step(), 2);
-}
-
-// The news was open when the game ended. Another scene may begin with the next start, and a step may open it again.
-TEST_F(OnboardingManagerTest, NobodyWaitsForNewsThatARestartHasCutOff) {
-    AddStep({.startCommands = {std::make_shared<CameraFocusCommand>(PlaceType::Workbench)}});
-    cart.steps = {{.step = 1, .data = Await(UIEvent(UIEventType::ConfirmPopup), 1)},
-                  {.step = 2, .data = Await(UIEvent(UIEventType::ConfirmPopup), 1)}};
-    onboarding.Start();
-    EXPECT_EQ(SubStep(), 1);
-    EndScene();
-    EXPECT_EQ(SubStep(), 2) << "and the next news is still to come";
-
-    cart.steps[1].data.startCommands = {std::make_shared<UICommand>(UICommandType::OpenContentsUnlockPopup)};
-    onboarding.Start();
-    EndScene();
-    EXPECT_EQ(SubStep(), 2) << "he is reading it";
-    onboarding.ReceiveEvent(UIEvent(UIEventType::ConfirmPopup));
-    EXPECT_EQ(SubStep(), 3);
 }
 
 TEST_F(OnboardingManagerTest, ReadsAllStepsOfTheGame) {

@@ -1,6 +1,5 @@
 #include "TestGame.h"
 #include "contract/MinerEvents.h"
-#include "data/names/ContentsUnlockType.h"
 #include "data/names/PlaygroundType.h"
 #include "ingame/NoteMessageManager.h"
 #include "services/UIService.h"
@@ -16,7 +15,7 @@ protected:
         return Sees(text);
     }
 
-    NoteMessageManager notes{scene.services.Get<UIService>(), *this, bootstrap->userCache};
+    NoteMessageManager notes{scene.services.Get<UIService>(), *this};
     PlaygroundType playground = PlaygroundType::OnGround;
 };
 
@@ -37,55 +36,6 @@ TEST_F(NoteMessageManagerTest, ShowsTheNewestThatIsMeantForThisPlace) {
     EXPECT_TRUE(Reads(Say(carry)));
     notes.Clear();
     EXPECT_FALSE(Reads(Say(carry)));
-}
-
-TEST_F(NoteMessageManagerTest, ALineStaysUntilItCanBeReadUnlessItIsOver) {
-    const std::string dummy = "UI_TEXT_ONBOARDING_REPAIR", buyer = "UI_TEXT_ONBOARDING_BIG_BUYER";
-    Ask("UI_TEXT_ONBOARDING_SMITH");
-    Ask(dummy);
-    EXPECT_TRUE(Reads(Say(dummy))) << "nobody has seen the other one yet";
-    notes.Tick(0.5f);
-    Ask(buyer);
-    EXPECT_TRUE(Reads(Say(dummy)));
-    notes.Tick(4);
-    EXPECT_TRUE(Reads(Say(buyer)));
-    notes.Tick(0.5f);
-    notes.Hide(buyer);
-    EXPECT_TRUE(Reads(Say(dummy)));
-}
-
-TEST_F(NoteMessageManagerTest, SaysWhatComesBeforeTheAimInWordsOfItsOwn) {
-    ShowNoteMessageCommand smith("UI_TEXT_ONBOARDING_SMITH");
-    smith.keyToDig = "UI_TEXT_ONBOARDING_EARN_SMITH";
-    smith.keyToSell = "UI_TEXT_ONBOARDING_SELL_SMITH";
-    notes.Show(smith);
-    EXPECT_TRUE(Reads(Say(smith.messageKey)));
-    notes.SetErrand(Errand::ToDig);
-    EXPECT_TRUE(Reads(Say(smith.keyToDig)));
-    notes.SetErrand(Errand::ToSell);
-    EXPECT_TRUE(Reads(Say(smith.keyToSell)));
-    notes.Hide(smith.messageKey);
-    EXPECT_FALSE(Reads(Say(smith.keyToSell)));
-    Ask("UI_TEXT_ONBOARDING_CART");
-    EXPECT_TRUE(Reads(Say("UI_TEXT_ONBOARDING_CART"))) << "one line for all";
-}
-
-TEST_F(NoteMessageManagerTest, StandsRightUnderTheHudUntilAQuestOrAMineNeedsThePlace) {
-    const std::string text = Say("UI_TEXT_ONBOARDING_COUNTER");
-    const auto height = [&] {
-        notes.Refresh();
-        Play(0.1f);
-        return PlaceOf(text).y;
-    };
-    Ask("UI_TEXT_ONBOARDING_COUNTER");
-    const float atTop = height();
-    playground = PlaygroundType::UnGround_Bronze;
-    const float inMine = height();
-    EXPECT_GT(std::abs(atTop - inMine), 150);
-    playground = PlaygroundType::OnGround;
-    EXPECT_EQ(height(), atTop);
-    bootstrap->userCache.SetContentsUnlocked(ContentsUnlockType::GuideQuest, true);
-    EXPECT_EQ(height(), inMine);
 }
 
 TEST_F(NoteMessageManagerTest, CountsWhatItWaitsForAndNoFurther) {

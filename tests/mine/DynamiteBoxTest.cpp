@@ -2,9 +2,7 @@
 #include "data/names/DynamiteUpgradeType.h"
 #include "goods/Dynamite.h"
 #include "mine/DynamiteBox.h"
-#include "mine/DynamiteBoxView.h"
 #include "mine/MineTest.h"
-#include "uikit/PartUI_Gauge.h"
 
 // Boxes hold two sticks at first, and one takes two minutes.
 class DynamiteBoxTest : public MineTest {
@@ -64,21 +62,4 @@ TEST_F(DynamiteBoxTest, AStickLiesBeforeEachOpenBoxAndAllComeOutOfOneStock) {
     PlayMine(0.1f);
     EXPECT_TRUE(mine->GetRoom(2)->GetDynamiteBox()->Object().IsActive());
     EXPECT_FALSE(mine->GetRoom(3)->GetDynamiteBox()->Object().IsActive());
-}
-
-TEST_F(DynamiteBoxTest, ABoxThatIsOfNoUseOffersNothing) {
-    mine->SetFocusRoom(1);
-    mine->BuildDynamiteBox(1);
-    const SceneObject& box = mine->GetRoom(1)->GetDynamiteBox()->Object();
-    const auto offers = [&] {
-        PlayMine(2);
-        const bool hasRing = box.Need<DynamiteBoxView>().Object().IsActive();
-        EXPECT_EQ(box.Need<PartUI_Gauge>().Object().IsActive(), hasRing);
-        return hasRing;
-    };
-    EXPECT_TRUE(offers());
-    mine->GetRoom(1)->BreakAllRocks();
-    EXPECT_FALSE(offers());
-    user.SetPlace(PlaceType::Entrance_Bronze_Room02, 1);
-    EXPECT_TRUE(offers()) << "the next cave is full of rocks";
 }

@@ -6,7 +6,6 @@
 #include "data/names/MineToolType.h"
 #include "data/names/RockDestructionCause.h"
 #include "engine/graphics/Visual.h"
-#include "engine/physics/CharacterMover.h"
 #include "mine/GateOcclusionTrigger.h"
 #include "mine/ImmortalRock.h"
 #include "mine/TeleportCave.h"
@@ -105,27 +104,15 @@ TEST_F(MineLayoutTest, OneSeesTheMinerInTheGate) {
         walker.SetWorldPosition(gate.WorldPosition() + Vector3{0, 0, way});
         PlayMine(0.1f);
         EXPECT_EQ(isShown("Beam"), way != 0);
-        EXPECT_EQ(isShown("BeamEnds"), way == 0);
+        EXPECT_EQ(isShown("BeamEdges"), way == 0);
     }
 
-    auto& legs = walker.Need<CharacterMover>();
-    for (const float aside : {-1.3f, 1.3f}) {  // he gets round the posts
-        walker.SetWorldPosition(gate.WorldPosition() + Vector3{aside, 0, -3});
-        for (int i = 0; i < 100; ++i) {
-            legs.Move({0, 0, 0.08f});
-            const Vector3 place = gate.World().OwnPoint(walker.WorldPosition());
-            const float toPost = std::hypot(std::fabs(place.x) - 1.35f, place.z - 0.8f);
-            ASSERT_GT(toPost, 0.55f) << "he is in the post";
-        }
-        EXPECT_GT(walker.WorldPosition().z, gate.WorldPosition().z + 2);
-    }
-
-    const char* both = R"({"sourceRenderer": "Beam", "overlayRenderers": ["BeamEnds"],
+    const char* both = R"({"sourceRenderer": "Beam", "overlayRenderers": ["BeamEdges"],
                            "hideSourceRendererWhileOverlayVisible": false})";
     Fields::Fill(*gates.front(), "Gate", Json::parse(both), gate);
     walker.SetWorldPosition(gate.WorldPosition());
     PlayMine(0.1f);
-    EXPECT_TRUE(isShown("Beam") && isShown("BeamEnds"));
+    EXPECT_TRUE(isShown("Beam") && isShown("BeamEdges"));
 }
 
 TEST_F(MineLayoutTest, OffersHaveTheirPlaceInARoomAndKnowWhatIsInTheirWay) {

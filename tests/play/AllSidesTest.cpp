@@ -1,22 +1,13 @@
 #include "PlayTest.h"
-#include "beacons/GoldBeacon.h"
-#include "beacons/UnlockBeaconBase.h"
+#include "beacons/BeaconBase.h"
 #include "contract/GuidanceEvents.h"
-#include "contract/MineCommands.h"
-#include "engine/Facing.h"
 #include "engine/physics/CharacterMover.h"
 #include "engine/physics/Physics.h"
-#include "goods/ObjectProperties.h"
-#include "mine/DynamiteBox.h"
-#include "mine/TeleportCave.h"
-#include "player/PlayerFeedbackView.h"
 #include "shop/CashCounter.h"
 #include "shop/CraftMakingStand.h"
 #include "shop/DisplayStand.h"
 #include "shop/StayZone.h"
-#include "shop/TrainingCenter.h"
 #include "shop/TrainingDummy.h"
-#include "shop/TrashCan.h"
 
 // A thumb aims at a thing, and not at the place before it.
 class AllSidesTest : public PlayTest {
@@ -157,195 +148,6 @@ TEST_F(AllSidesTest, WhoeverTouchesAThingIsServedThereAndByNobodyElse) {
     WalkUpToEverything(age);
 }
 
-// Where he sees how full a shelf is, it takes what he brings.
-TEST_F(AllSidesTest, AShelfServesWhoeverSeesItsGauge) {
-    auto* shelf = World().FindFurniture<DisplayStand>(PlaceType::DisplayStand_Sword_01);
-    const float reach = std::sqrt(Phase().GetFacilityUpgradeViewThreshold()) - 0.02f;
-    int places = 0;
-    for (int side = 0; side < 24; ++side) {
-        const Vector3 way = Placement::Turned({0, side * 15.0f, 0}).forward * reach;
-        const Vector3 place = shelf->Object().World().Point(way);
-        if (!game->scene.services.Get<WalkMap>().IsFree(place)) continue;
-        World().Player->TeleportTo({50, 0, 50}, {});
-        Play(0.1f);
-        World().Player->ReceiveHandProducts(std::vector{&NewWeapon(ProductType::Sword)});
-        World().Player->TeleportTo(place, {0, LookAngle_OnlyYAxis(shelf->Object().WorldPosition() - place), 0});
-        if (IsServedIn(*Phase().GetCashCounter()->Object().FindChild("StayZone"))) continue;  // that needs free hands
-        EXPECT_TRUE(PlayUntil(2, [&] { return shelf->Size() > 0; })) << "from " << side * 15 << " degrees";
-        EXPECT_TRUE(PlayUntil(2, [&] { return shelf->Give(ProductType::Sword, OreType::Bronze); }));
-        ++places;
-    }
-    EXPECT_GT(places, 8);
-}
-
-// He stops half a step too early, looking roughly at it. Or his ring touches it, and he looks elsewhere; then his hands
-// fill a moment later.
-TEST_F(AllSidesTest, WhoeverStopsBeforeAThingIsServed) {
-    constexpr float ring = 0.6f;
-    constexpr float halfAStep = 0.3f;
-    User().SetPlace(PlaceType::TrainingDummy_02, 1);
-    Restart();
-    auto& forge = *World().FindFurniture<CraftMakingStand>(PlaceType::Workbench_Sword);
-    auto& shelf = *World().FindFurniture<DisplayStand>(PlaceType::DisplayStand_Sword_01);
-    auto& dummy = *World().FindFurniture<TrainingDummy>(PlaceType::TrainingDummy_02);
-    CashCounter& counter = *Phase().GetCashCounter();
-    const auto isLoaded = [&] { return World().Player->HasCarriedObject(); };
-    const auto takeSword = [&] { World().Player->ReceiveHandProducts(std::vector{&NewWeapon(ProductType::Sword)}); };
-    struct Errand {
-        std::string name;
-        Vector3 place;
-        std::function<void()> prepare;
-        std::function<bool()> isDone;
-    };
-    const std::vector<Errand> errands = {
-        {"the anvil", forge.Object().FindChild("StandRoot")->WorldPosition(),
-         [&] {
-             while (forge.OutputStand().Give(ObjectAll(), nullptr)) {
-             }  // he would fetch them first
-             forge.MaterialStand().TryTake(NewOre(OreType::Bronze), nullptr);
-         },
-         [&] { return forge.HasMaker(); }},
-        {"the counter", counter.Object().WorldPosition(), [] {}, [&] { return counter.HasCasher(); }},
-        {"the broken dummy", dummy.Object().WorldPosition(), [&] { dummy.SetHpByRatio(0); },
-         [&] { return dummy.HasRepairer(); }},
-        {"the shelf", shelf.Object().World().Point({0, 0, 0.6f}),
-         [&] {
-             while (shelf.Give(ProductType::Sword, OreType::Bronze)) {
-             }
-             takeSword();
-         },
-         [&] { return !isLoaded(); }},
-        {"the table of swords", forge.OutputStand().Object().WorldPosition(),
-         [&] {
-             forge.OutputStand().TryTake(NewWeapon(ProductType::Sword), nullptr);
-             Play(1);  // it lands
-         },
-         isLoaded},
-    };
-    const SceneObject& bin = *World().FindPlaceObject(PlaceType::TrashCan);
-    for (const Errand& errand : errands) {
-        const Collider* body = BodyAt(errand.place);
-        int places = 0;
-        for (int side = 0; side < 32; ++side) {
-            const bool looksAway = side % 4 == 0;
-            const float heading = side * 11.25f;
-            const Vector3 way = Placement::Turned({0, heading, 0}).forward;
-            Vector3 place = errand.place - way * 3;
-            const float distance = looksAway ? ring : ring + halfAStep;
-            while (body->Space().PushOutSideways(place, distance).depth <= 0) place = place + way * 0.02f;
-            if (!game->scene.services.Get<WalkMap>().IsFree(place)) continue;
-            World().Player->TeleportTo(bin.World().Point({0, 0, 1.4f}), {});
-            WalkTo(bin.World().Point({0, 0, 0.85f}));
-            PlayUntil(5, [&] { return !isLoaded(); });
-            Play(0.1f);
-            errand.prepare();
-            const float aside = looksAway ? 130 : side % 2 == 0 ? 20 : -20;
-            World().Player->TeleportTo({place.x, 0, place.z}, {0, heading + aside, 0});
-            EXPECT_TRUE(PlayUntil(1.2f, errand.isDone))
-                << errand.name << " from " << heading << " degrees, at " << place.x << " " << place.z;
-            const bool isWork = &errand < &errands[2];
-            EXPECT_FALSE(isWork && PlayUntil(0.6f, [&] { return !errand.isDone(); })) << errand.name << " lets him go";
-            ++places;
-        }
-        EXPECT_GT(places, 15) << errand.name;
-    }
-}
-
-// Whoever brings swords stops where he has room, and looks wherever he was pulled last.
-TEST_F(AllSidesTest, AShelfTakesWhatIsBroughtFromAStepBehindIt) {
-    auto* shelf = World().FindFurniture<DisplayStand>(PlaceType::DisplayStand_Sword_01);
-    for (const float aside : {-1.0f, 0.0f, 1.0f})
-        for (const float heading : {0, 90, 180, 270}) {
-            const int before = shelf->Size();
-            World().Player->TeleportTo({-9, 0, -7}, {});
-            Play(0.1f);
-            World().Player->ReceiveHandProducts(std::vector{&NewWeapon(ProductType::Sword)});
-            World().Player->TeleportTo(shelf->Object().World().Point({aside, 0, -2.3f}), {0, heading, 0});
-            EXPECT_TRUE(PlayUntil(2, [&] { return shelf->Size() > before; })) << aside << " m aside, " << heading;
-            while (shelf->Give(ProductType::Sword, OreType::Bronze)) {
-            }
-        }
-}
-
-TEST_F(AllSidesTest, TheAnvilAsksForFreeHandsOnlyIfThereIsOreToForge) {
-    auto& forge = *World().FindFurniture<CraftMakingStand>(PlaceType::Workbench_Sword);
-    const SceneObject& speech = *game->scene.Root().FindFirst<PlayerFeedbackView>()->speechBubble;
-    World().Player->ReceiveHandProducts(std::vector{&NewWeapon(ProductType::Sword)});
-    World().Player->TeleportTo(forge.MakerPosition(), {});
-    Play(1);
-    EXPECT_FALSE(speech.IsActive());
-    forge.MaterialStand().TryTake(NewOre(OreType::Bronze), nullptr);
-    Play(1);
-    EXPECT_TRUE(speech.IsActive());
-}
-
-// The anvil is only a step away from these two. Who has no gold, or on the frame too little, works there.
-TEST_F(AllSidesTest, WhoeverStopsAtAPadPaysBeforeAnythingElseDrawsHim) {
-    constexpr int price = 1000;
-    auto& forge = *World().FindFurniture<CraftMakingStand>(PlaceType::Workbench_Sword);
-    forge.MaterialStand().TryTake(NewOre(OreType::Bronze), nullptr);
-    int works = 0;
-    for (const UnlockBeacon id : {UnlockBeacon::CashierWorker, UnlockBeacon::CraftWorkerSword}) {
-        Phase().ActivateBeacon(id);
-        UnlockBeaconBase& pad = **World().Town->UnlockBeacons().Find(id);
-        for (const float x : {0.7f, 0.9f, 1.1f})
-            for (const float z : {-0.5f, 0.0f, 0.5f})
-                for (const int gold : {0, price / 2, price}) {
-                    World().Player->TeleportTo({-9, 0, -7}, {});
-                    WalkTo(Miner() + Vector3{1, 0, 0});
-                    User().TrySpendGold(User().GetGold());
-                    User().ClearUnlockPaymentProgress(id);
-                    pad.SetTarget(id, {UnlockPaymentType::Gold, price});
-                    User().AddGold(gold);
-                    const Vector3 place = pad.Object().WorldPosition() + Vector3{x, 0, z};
-                    World().Player->TeleportTo(place + Vector3{0.5f, 0, -0.5f}, {});
-                    WalkTo(place);
-                    const auto& miner = World().Player->Transform().Need<Collider>();
-                    const bool isOnIt = pad.Object().Find<Collider>()->Space().Overlaps(miner.Space());
-                    const auto isPaid = [&] { return pad.RemainingAmount() < price; };
-                    PlayUntil(2, [&] { return isPaid() || forge.HasMaker(); });
-                    EXPECT_EQ(isPaid(), gold == price || (isOnIt && gold > 0))
-                        << ToText(id) << " " << x << " " << z << " with " << gold;
-                    works += gold == 0 && forge.HasMaker();
-                    Play(0.6f);  // he may be hopping there
-                }
-        pad.Object().SetActive(false);
-    }
-    EXPECT_GT(works, 3);
-}
-
-// The stick lies before it, where he may not come. To the right, there is also a rock.
-TEST_F(AllSidesTest, WhoeverStopsBeforeTheBoxOfDynamiteGetsAStick) {
-    constexpr float ring = 0.6f, halfAStep = 0.15f;  // and up to 0.15 m more, as he stops
-    Phase().ChangePlayGround(PlaygroundType::UnGround_Bronze, World().Town->GetTeleport(MineType::Bronze).Beacon());
-    Play(6);
-    MineLayout& mine = *World().GetMineLayout(MineType::Bronze);
-    ASSERT_TRUE(mine.BuildDynamiteBox(1));
-    Play(2);
-    const Collider& box = mine.GetRoom(1)->GetDynamiteBox()->Object().Need<Collider>();
-    const auto stock = [&] { return mine.DynamiteStock().CurrentStock(); };
-    const auto stopBeside = [&](float heading, float pulled) {
-        const Vector3 way = Placement::Turned({0, heading, 0}).forward;
-        Vector3 place = box.Space().centre - way * 3;
-        while (box.Space().PushOutSideways(place, ring + halfAStep).depth <= 0) place = place + way * 0.02f;
-        World().Player->PutDynamiteAway();
-        World().Player->TeleportTo(mine.GetTeleportExit(1)->Out().WorldPosition(), {});
-        Request<RefillDynamiteStockCommand>();
-        Play(0.5f);
-        const int before = stock();
-        const Vector3 pull = Placement::Turned({0, pulled, 0}).forward;
-        bool isNear = false;
-        WalkTo(place + pull * 100, 2, [&] {
-            if (!std::exchange(isNear, true)) World().Player->TeleportTo(place - pull * 0.35f, {0, pulled, 0});
-            return Dot(place - Miner(), pull) < 0.1f;
-        });
-        return PlayUntil(1, [&] { return stock() < before; });
-    };
-    for (const float heading : {-90, -60, -30, 0, 30, 60, 90})
-        for (const float aside : {-15, 0}) EXPECT_TRUE(stopBeside(heading, heading + aside)) << heading << " " << aside;
-    EXPECT_FALSE(stopBeside(-90, 90)) << "he looks at something else, and wants free hands";
-}
-
 TEST_F(AllSidesTest, ABrokenDummyStopsNobodyOnHisWayToAnother) {
     User().SetPlace(PlaceType::TrainingDummy_02, 1);
     Restart();
@@ -356,20 +158,6 @@ TEST_F(AllSidesTest, ABrokenDummyStopsNobodyOnHisWayToAnother) {
         GoTo(first);
         EXPECT_LT((Miner() - first).Length(), 1.2f) << "from " << start.x << " " << start.z;
     }
-}
-
-// As the arrow leads him.
-TEST_F(AllSidesTest, NothingHoldsHimWhoIsPulledStraightFromHisGoldToTheMinesAndTheirTools) {
-    const auto& yard = *World().Town->Object().FindFirst<TrainingCenter>();
-    for (const GoldBeacon* gold : {&yard.Gold(), &Phase().GetCashCounter()->Gold()})
-        for (const float x : {-0.8f, 0.0f, 0.8f})
-            for (const float z : {-0.8f, 0.0f, 0.8f})
-                for (const UnlockBeacon id : {UnlockBeacon::LoadWorker1, UnlockBeacon::Workbench}) {
-                    const Vector3 pad = (*World().Town->UnlockBeacons().Find(id))->Object().WorldPosition();
-                    World().Player->TeleportTo(gold->Object().WorldPosition() + Vector3{x, 0, z}, {});
-                    WalkTo(pad, 6);
-                    EXPECT_LT((Miner() - pad).Length(), 1) << "he hangs at " << Miner().x << " " << Miner().z;
-                }
 }
 
 TEST_F(AllSidesTest, WhoComesFromTheCustomersSideHopsBehindTheCounter) {

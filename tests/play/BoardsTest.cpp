@@ -4,8 +4,6 @@
 #include "PlayTest.h"
 #include "engine/ui/Ui.h"
 #include "mine/OreContainer.h"
-#include "shop/CashCounter.h"
-#include "shop/DisplayStand.h"
 
 // He walks up to what serves him. Wherever he stands, nothing that floats lies on him or on something else.
 class BoardsTest : public PlayTest {
@@ -87,22 +85,6 @@ protected:
     }
 };
 
-TEST_F(BoardsTest, TheMinerSeesHowFarHisOwnSaleIs) {
-    BeginYoung();
-    const CashCounter& counter = *Phase().GetCashCounter();
-    World()
-        .FindFurniture<DisplayStand>(PlaceType::DisplayStand_Sword_01)
-        ->TryTake(NewWeapon(ProductType::Sword), nullptr);
-    World().Player->TeleportTo(counter.CashierPosition(), {});
-    ASSERT_TRUE(PlayUntil(60, [&] { return counter.IsCheckoutInProgress(); }));
-    Play(0.6f);
-    ASSERT_TRUE(counter.IsCheckoutInProgress());
-    const std::vector<Board*> boards = counter.Object().FindInChildren<Board>();
-    const auto ring = std::ranges::find(boards, "CashCounterProgressView", &Board::screen);
-    ASSERT_NE(ring, boards.end());
-    EXPECT_EQ((*ring)->way.presence, 1);
-}
-
 TEST_F(BoardsTest, NoneLiesOnTheMinerOrOnAnotherInAYoungTown) {
     BeginYoung();
     LookEverywhere();
@@ -111,26 +93,6 @@ TEST_F(BoardsTest, NoneLiesOnTheMinerOrOnAnotherInAYoungTown) {
 TEST_F(BoardsTest, NoneLiesOnTheMinerOrOnAnotherInAFullTown) {
     BeginWithEverything();
     LookEverywhere();
-}
-
-TEST_F(BoardsTest, AShelfCanBeMadeBetterHoweverManyBuyersWait) {
-    OwnEverything(User());
-    Quit();
-    Start();
-    Play(40);  // there is nothing on the shelves
-    for (const FurnitureBase* thing : World().FurnitureBases) {
-        const auto* shelf = dynamic_cast<const DisplayStand*>(thing);
-        if (!shelf) continue;
-        for (const Vector3 side : {Vector3{-1, 0, -0.4f}, Vector3{0, 0, -0.6f}, Vector3{0, 0, 1.6f}}) {
-            World().Player->TeleportTo(shelf->Object().World().Point(side), {});
-            Play(0.7f);
-            const Widget& button = shelf->FacilityUpgradeButtonRect();
-            const auto isOutOfReach = [&] {
-                return game->ui.Hit(game->ui.ScreenPlaceOf(button).Center() * game->ui.PixelsPerUnit()) != &button;
-            };
-            EXPECT_FALSE(PlayUntil(2, isOutOfReach)) << shelf->Object().name << " " << side.x << " " << side.z;
-        }
-    }
 }
 
 TEST_F(BoardsTest, NoneLiesOnTheMinerOrOnAnotherAtTheCart) {
@@ -156,19 +118,4 @@ TEST_F(BoardsTest, AButtonStaysWhileTheGuidesHandPointsAtIt) {
     const Board& board = *cart.TransferButtonRect().FindInParents<Board>();
     ASSERT_TRUE(game->bootstrap->ui.IsOpen(UIType::TutorialGuideUI));
     EXPECT_FALSE(PlayUntil(2, [&] { return board.way.presence < 1; }));
-}
-
-TEST_F(BoardsTest, TheQuestsCardHidesNoMaxOverATallPile) {
-    for (int i = 0; i < 40; ++i) User().AddPlayerUpgradeLevel(PlayerUpgradeType::HandCapacity);
-    BeginWithEverything();
-    BringOre(Phase(), 60);
-    World().Player->TeleportTo(World().FindPlaceObject(PlaceType::OreStand_Gold)->World().Point({0, 0, 1.5f}), {});
-    const Board* max = nullptr;
-    for (const Board* board : game->ui.Boards())
-        if (board->screen == "PlayerFeedbackView") max = board;
-    ASSERT_TRUE(PlayUntil(20, [&] { return game->ui.ExtentOf(*max).has_value(); }));
-    Play(2);
-    const Vector2 middle = game->ui.ExtentOf(*max)->Moved(max->way.aside).Center();
-    EXPECT_GT(middle.y, 1300) << "the pile is low";
-    EXPECT_FALSE(game->ui.Hit(middle * game->ui.PixelsPerUnit()));
 }

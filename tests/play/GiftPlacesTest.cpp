@@ -30,20 +30,6 @@ protected:
         return std::ranges::all_of(Meet(place), [](const Collider* thing) { return thing->Settings().isTrigger; });
     }
 
-    // All that is built within a step; only the town's edge and the mountain may be so near.
-    std::set<std::string> FindCramping(Vector3 place) const {
-        constexpr float step = 0.6f;
-        std::set<std::string> found;
-        for (int side = 0; side < 8; ++side) {
-            const float angle = Radians(45.0f * side);
-            for (const Collider* thing : Meet(place + Vector3{std::sin(angle), 0, std::cos(angle)} * step))
-                if (!thing->Settings().isTrigger) found.insert(thing->Object().name);
-        }
-        found.erase("Edge");
-        found.erase("Walls");
-        return found;
-    }
-
     // All to which he can walk, in steps of half a metre.
     std::vector<Vector3> FindReachable() const {
         constexpr float step = 0.5f;
@@ -74,9 +60,6 @@ protected:
                 if (!gift->Object().IsActive()) continue;
                 const Vector3 place = gift->Object().WorldPosition();
                 EXPECT_TRUE(std::ranges::any_of(reachable, isNear(place, 0.5f))) << place.x << ", " << place.z;
-                if (IsIn(PlaygroundType::OnGround))
-                    for (const std::string& thing : FindCramping(place))
-                        ADD_FAILURE() << place.x << ", " << place.z << " is cramped by " << thing;
                 for (const Collider* thing : Meet(place))
                     if (!thing->Object().Find<FieldRewardOfferObject>())
                         ADD_FAILURE() << place.x << ", " << place.z << " lies in " << thing->Object().name;

@@ -100,11 +100,9 @@ TEST_F(GiftsTest, EachGivesWhatItSaysEvenToFullHands) {
         EXPECT_FALSE(isGiven()) << gift;
         User().TryReceiveToken(game->bootstrap->resources.GetTokenData(TokenType::Free), 1);
         WalkInto(gift);
-        const std::string promise = Popup().textDesc->Text();
+        EXPECT_EQ(Popup().textDesc->Text(), game->texts.Say(desc));
         Tap(*Popup().btnConfirm);
         EXPECT_TRUE(isGiven()) << gift;
-        const std::string amount = gift == WideSwing ? "150%" : Format("{0:N0}", {User().GetGold() - gold});
-        EXPECT_TRUE(promise == game->texts.Say(desc) || promise == game->texts.Say(desc, {amount})) << promise;
         Play(1);
         EXPECT_FALSE(IsOpen()) << gift;
         EXPECT_FALSE(Find()) << gift;
@@ -184,44 +182,6 @@ TEST_F(GiftsTest, AppearsWhenItHelpsAndThenPauses) {
     EXPECT_FALSE(Find()) << "Small heaps don't add up.";
     Trigger(DroppedOre, much);
     EXPECT_TRUE(Find());
-}
-
-TEST_F(GiftsTest, WhoComesInItsLastSecondStillGetsIt) {
-    ASSERT_TRUE(Phase().Offers().TrySpawnForCheat(Boots));
-    const Vector3 place = Find()->Object().WorldPosition();
-    World().Player->TeleportTo(place + Vector3{2.5f, 0, 0}, {});
-    Play(game->bootstrap->resources.GetFieldRewardOfferData(Boots)->DisplayTime - 1);
-    game->fingers.Begin(0, thumb);
-    PlayUntil(1, [&] { return PushTowards(place), (Miner() - place).Length() < 0.5f; });
-    for (const float way : {1, -1, 1, -1, 1, -1}) {  // he doesn't know where to stop
-        game->fingers.Move(0, thumb + Vector2{way * 200, 0});
-        Play(0.3f);
-    }
-    EXPECT_FALSE(IsOpen());
-    game->fingers.End(0, thumb);
-    EXPECT_TRUE(PlayUntil(1, [&] { return IsOpen(); }));
-}
-
-TEST_F(GiftsTest, AsksOnlyWhoeverHasComeToIt) {
-    ASSERT_TRUE(Phase().Offers().TrySpawnForCheat(Boots));
-    const Vector3 place = Find()->Object().WorldPosition();
-    const auto isOpen = [&] { return IsOpen(); };
-    const auto stopBeside = [&](float distance) {
-        World().Player->TeleportTo(place + Vector3{distance, 0, 0}, {});
-        return PlayUntil(2, isOpen);
-    };
-    game->fingers.Begin(0, thumb);
-    game->fingers.Move(0, thumb + Vector2{200, 0});
-    Play(0.2f);
-    World().Player->TeleportTo(place, {});
-    game->fingers.End(0, thumb);
-    EXPECT_FALSE(PlayUntil(0.25f, isOpen)) << "He may only be about to pull anew.";
-    ASSERT_TRUE(stopBeside(1.2f));
-    Play(0.5f);
-    Tap(*Popup().btnClose);
-    stopBeside(4);
-    EXPECT_FALSE(stopBeside(1.2f)) << "He doesn't want it.";
-    EXPECT_TRUE(stopBeside(0.3f));
 }
 
 TEST_F(GiftsTest, SwordsLieBesideTheFirstBigBuyerAndNeverAgain) {

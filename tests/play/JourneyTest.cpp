@@ -14,9 +14,8 @@
 class JourneyTest : public Newcomer {
 protected:
     void Print(const Purchase& bought) const {
-        std::printf("%6.1f  %13.0f  %4d  %5d  %s, %d gold\n", bought.minute, bought.income,
-                    game->bootstrap->userCache.GetOnboardingMainStep(), User().GetLevel(), bought.name.c_str(),
-                    bought.price);
+        std::printf("%6.1f  %13.0f  %4d  %s, %d gold\n", bought.minute, bought.income,
+                    game->bootstrap->userCache.GetOnboardingMainStep(), bought.name.c_str(), bought.price);
         std::fflush(stdout);
     }
     // Ten times a second he looks at the world and listens. Whatever is never played is connected to nothing, or comes
@@ -88,7 +87,7 @@ TEST_F(JourneyTest, TheShopGrowsFromTheFirstMinuteOn) {
     const char* minutes = std::getenv("PLAY_MINUTES");
     const float end = minutes ? std::stof(minutes) : 6;
     watches = std::getenv("PLAY_WATCH");
-    std::printf("minute  gold a minute  step  level  new\n");
+    std::printf("minute  gold a minute  step  new\n");
     for (std::size_t told = 0; MinutesPlayed() < end && !HasFailure();) {
         PlayOn();
         for (; told < purchases.size(); ++told) Print(purchases[told]);
@@ -97,19 +96,19 @@ TEST_F(JourneyTest, TheShopGrowsFromTheFirstMinuteOn) {
     if (end >= 660) EXPECT_EQ(questMinutes.size(), 50u) << "The card leads nowhere.";
     int gifts = 0;
     for (const auto& [number, took] : questMinutes) {
-        if (took < 0.1f) ++gifts;
-        EXPECT_LT(took, 36) << "Quest " << number << " is no next goal.";  // half an hour, with other dice a bit more
+        if (took < 0.2f) ++gifts;
+        EXPECT_LT(took, 33) << "Quest " << number << " is no next goal.";  // half an hour, with other dice a bit more
     }
     EXPECT_LE(gifts, 1) << "Several quests ask for what he already has.";
     float best = 0;
     for (const Purchase& bought : purchases) {
-        if (bought.minute > 15)  // before, a single sale is a quarter of all; later, big buyers bring more or less luck
-            EXPECT_GT(bought.income, best * 0.4f) << "Progress makes him poorer: " << bought.name;
+        if (bought.minute > 15)  // before, a single sale is a quarter of all
+            EXPECT_GT(bought.income, best * 0.6f) << "Progress makes him poorer: " << bought.name;
         best = std::max(best, bought.income);
     }
     EXPECT_LT(firstGold, 5) << "The first gold should not take this long.";
     for (const auto& [place, from, to] :
-         {std::tuple("SilverMine", 30, 60), {"GoldMine", 100, 210}, {"GoldMine10", 290, 480}}) {
+         {std::tuple("SilverMine", 40, 60), {"GoldMine", 120, 210}, {"GoldMine10", 390, 480}}) {
         if (end < to) continue;
         EXPECT_GT(MinuteOf(place), from) << place;
         EXPECT_LT(MinuteOf(place), to) << place;
@@ -121,7 +120,7 @@ TEST_F(JourneyTest, TheShopGrowsFromTheFirstMinuteOn) {
 // Once he has learnt all that the guide teaches, the card leads him on.
 TEST_F(JourneyTest, WhoFollowsTheCardGetsFromQuestToQuest) {
     DeveloperTools::JumpTo(Phase().Access(), 36);
-    while (quest < 4 && MinutesPlayed() < 30 && !HasFailure()) PlayOn();
+    while (quest < 4 && MinutesPlayed() < 25 && !HasFailure()) PlayOn();
     EXPECT_EQ(quest, 4) << Situation();
 }
 

@@ -20,8 +20,6 @@
 #include "data/tables/WorkerUpgradeData.h"
 #include "data/tables/WorkerUpgradeLevelData.h"
 #include "goods/MineToolUnlockPickup.h"
-#include "guide/GuideQuestShortcutResolver.h"
-#include "guide/GuideQuestStepData.h"
 #include "mine/OreContainer.h"
 #include "mine/TeleportCave.h"
 #include "offers/FieldRewardOfferObject.h"
@@ -56,14 +54,12 @@ void Newcomer::PlayOn() {
     curve.emplace_back(MinutesPlayed(), Earned());
     if (!IsInTown()) return WorkInMine(MineOf(Phase().CurrentPlaygroundType()));
     EmptyHands();  // of what he has taken along in passing
-    if (PressWhatIsShown() || ServeBigBuyer()) return;
-    if (const MineType wanted = WantedMine(); wanted != MineType::None) return Dig(wanted);
-    if (TakeGift()) return;
+    if (PressWhatIsShown() || TakeGift()) return;
     FollowCard();
     if (Shop(MineType::None)) return;
     TakeBestTool();
-    for (const auto chore : {&Newcomer::TakeGold, &Newcomer::Mend, &Newcomer::Serve, &Newcomer::FillShelf,
-                             &Newcomer::Forge, &Newcomer::FetchOre})
+    for (const auto chore : {&Newcomer::TakeGold, &Newcomer::ServeBigBuyer, &Newcomer::Mend, &Newcomer::Serve,
+                             &Newcomer::FillShelf, &Newcomer::Forge, &Newcomer::FetchOre})
         if ((this->*chore)()) return;
     Dig(ChooseMine());
 }
@@ -223,12 +219,11 @@ void Newcomer::FollowCard() {
         return !Phase().GetCameraFollow()->IsPingPongPlaying();
     });
     const auto isShown = [&](const SceneObject& thing) { return (thing.WorldPosition() - shown).Length() < 1.5f; };
-    const auto* quests = game->bootstrap->resources.Load<GuideQuestDataGroupSO>("Data/GuideQuestDataGroup.asset");
-    asked = GuideQuestShortcutResolver::GetOfferKey(quests->TryGet(quest)->condition.get());  // its title names it
     for (const auto& [target, pad] : World().GetUnlockBeacons())
-        if (asked.empty() && pad && pad->Object().IsActive() && isShown(pad->Object())) asked = ToText(target);
+        if (pad && pad->Object().IsActive() && isShown(pad->Object())) asked = ToText(target);
     for (const MineType mine : mines)
         if (asked.empty() && isShown(*World().FindPlaceObject(MinePlaces::GetEntrancePlaceType(mine)))) leadsTo = mine;
+    if (asked.empty()) asked = Fingered();
     const MineType here = MineOf(Phase().CurrentPlaygroundType());
     if (asked.empty() && !IsInTown() &&
         Mine(here).GetRoom(Mine(here).GetRoomNoAtWorldPosition(shown))->ContainsWorldPosition(shown))
@@ -246,7 +241,7 @@ std::vector<Newcomer::Wish> Newcomer::Wishes() {
     WishForFacilities(wishes);
     WishForTools(wishes);
     for (Wish& wish : wishes)
-        if (wish.name == asked) wish.appeal *= 0.5f;
+        if (wish.name == asked) wish.appeal *= 0.75f;
     std::ranges::sort(wishes, {}, [](const Wish& wish) { return std::pair(wish.appeal, wish.name); });
     return wishes;
 }
@@ -263,9 +258,7 @@ void Newcomer::WishForPads(std::vector<Wish>& wishes) {
     };
     for (const auto& [target, pad] : World().Town->UnlockBeacons()) add(pad.Get(), MineType::None);
     for (const MineType mine : mines)
-        for (const auto& [place, beacon] : Mine(mine).Beacons())  // those behind a closed door he can't see
-            if (Mine(mine).IsRoomUnlocked(Mine(mine).GetRoomNoAtWorldPosition(beacon->Object().WorldPosition())))
-                add(dynamic_cast<UnlockBeaconBase*>(beacon), mine);
+        for (const auto& [place, beacon] : Mine(mine).Beacons()) add(dynamic_cast<UnlockBeaconBase*>(beacon), mine);
 }
 
 void Newcomer::WishForUpgrades(std::vector<Wish>& wishes) {
@@ -464,23 +457,6 @@ SpecialCustomerEntity* Newcomer::WaitingBuyer() const {
     return nullptr;
 }
 
-// What a big buyer still lacks.
-SpecialOreRequirement Newcomer::WantedOre() const {
-    for (auto* buyer : game->scene.Root().FindInChildren<SpecialCustomerEntity>()) {
-        if (!buyer->Object().IsActive() || buyer->CurrentState() != SpecialCustomerEntity::State::OrderWait) continue;
-        if (const auto* ores = dynamic_cast<const SpecialCustomerIntentForOre*>(&buyer->Intent()))
-            for (const SpecialOreRequirement& wanted : ores->Requirements)
-                if (std::ranges::count(buyer->Received(), wanted.oreType) < wanted.quantity) return wanted;
-    }
-    return {};
-}
-
-// Where he digs that, unless there are no more rocks.
-MineType Newcomer::WantedMine() const {
-    const MineType mine = MineOf(WantedOre().oreType);
-    return mine != MineType::None && FindRock(mine) ? mine : MineType::None;
-}
-
 const SceneObject* Newcomer::FindGoodsFor(const SpecialCustomerEntity& buyer) const {
     if (const auto* weapons = dynamic_cast<const SpecialCustomerIntentForProduct*>(&buyer.Intent())) {
         for (const CraftMakingStand* forge : Forges())
@@ -507,7 +483,6 @@ bool Newcomer::ServeBigBuyer() {
     const auto before = buyer->Received().size();
     GoTo(*FindGoodsFor(*buyer));
     Play(2);
-    if (!HasFullHands()) return true;  // a carrier was faster
     GoTo(buyer->Object().World().Point({0, 0, 1}));
     PlayUntil(4, [&] { return !HasFullHands(); });
     if (buyer->Received().size() == before) hopelessBuyer = buyer;
@@ -549,20 +524,13 @@ DisplayStand* Newcomer::ShelfWithSpace(ProductType weapon) const {
     return nullptr;
 }
 
-// Where workers carry, he gets it later, or nothing if there is no room for it elsewhere.
-bool Newcomer::TakeAll(const std::function<bool()>& isEmpty) {
-    if (!PlayUntil(2.5f, [&] { return HasFullHands(); })) return false;
-    PlayUntil(2, isEmpty);
-    return true;
-}
-
 bool Newcomer::FillShelf() {
     const int few = IsThere(PlaceType::Worker_Display_01) ? 5 : 0;  // that is what the shelf keeper is there for
     for (const CraftMakingStand* forge : Forges()) {
         const DisplayStand* shelf = ShelfWithSpace(forge->Type());
         if (!shelf || forge->OutputStand().Count() <= few) continue;
         GoTo(forge->OutputStand().Object());
-        if (!TakeAll([&] { return !forge->OutputStand().HasProduct(); })) continue;
+        PlayUntil(2, [&] { return !forge->OutputStand().HasProduct(); });
         GoTo(shelf->Object());
         PlayUntil(3, [&] { return !HasFullHands(); });
         EmptyHands();
@@ -589,7 +557,7 @@ bool Newcomer::FetchOre() {
             const OreStand* stand = World().GetTargetOreStand(ore);
             if (forge->MaterialStand().MaterialCount() > 3 || !stand->HasMaterial()) continue;
             GoTo(stand->Object());
-            if (!TakeAll([&] { return stand->Count() == 0; })) return false;
+            PlayUntil(2, [&] { return stand->Count() == 0; });
             GoTo(forge->MaterialStand().Object());
             PlayUntil(3, [&] { return !HasFullHands(); });
             EmptyHands();
@@ -642,23 +610,16 @@ void Newcomer::WorkInMine(MineType mine) {
     if (mine == leadsTo) looksAgain = 0;
     FollowCard();
     do {
-        while (WantedMine() != mine && Shop(mine)) {
+        while (Shop(mine)) {
         }
         BreakRocks(mine);
         if (IsInTown()) return;
-        if (WantedMine() == mine) break;  // somebody waits for what he has in his backpack
         TakeGift();
         PayWithOre(mine);
     } while (EmptyBackpack(mine) && MinutesPlayed() < end && !WaitingBuyer());
     const TeleportCave& exit = *Mine(mine).GetHighestUnlockedTeleportExit();
-    const bool bringsOre = HasFullHands();
     GoToRoom(mine, Mine(mine).GetRoomNo(&exit));
     WalkRound(exit.Out().WorldPosition());
-    if (IsInTown()) return;                                     // the daylight has taken him already
-    if (bringsOre && !HasFullHands() && EmptyBackpack(mine)) {  // the cart stood in his way and took it, so he sends it
-        GoToRoom(mine, Mine(mine).GetRoomNo(&exit));
-        WalkRound(exit.Out().WorldPosition());
-    }
     WalkRound(exit.Beacon().Object().WorldPosition(), [&] { return IsInTown(); });
     ASSERT_TRUE(PlayUntil(10, [&] { return IsInTown(); })) << "He can't leave the mine." << Situation();
     Play(3);
@@ -678,9 +639,9 @@ const SceneObject* Newcomer::FindRock(MineType mine) const {
     return endless && endless->IsActive() ? endless : nullptr;
 }
 
-// Until his backpack is full, or he gets at none. Somebody who waits for ore needs only a little.
+// Until his backpack is full, or he gets at none.
 void Newcomer::BreakRocks(MineType mine) {
-    for (int misses = 0; !IsInTown() && !HasDugEnough(mine) && misses < 3;) {
+    for (int misses = 0; !IsInTown() && !IsBackpackFull() && misses < 3;) {
         FetchTool(mine);
         const int room = RoomToDig(mine);
         if (room == 0 && !FindRock(mine)) return;
@@ -692,7 +653,7 @@ void Newcomer::BreakRocks(MineType mine) {
         const std::int64_t start = hits();
         std::int64_t before = start;
         WalkRound(place, [&] { return hits() > before; });
-        const auto isDone = [&] { return FindRock(mine) != rock || HasDugEnough(mine); };
+        const auto isDone = [&] { return FindRock(mine) != rock || IsBackpackFull(); };
         for (; hits() > before && !isDone(); PlayUntil(3, isDone)) before = hits();
         Walk(place, 1);  // over what has fallen out
         misses = hits() > start ? 0 : misses + 1;
@@ -712,15 +673,11 @@ void Newcomer::FetchTool(MineType mine) {
     }
 }
 
-// He reads the gauge over his head: "10/10", or "71/46" when a larger backpack was only lent to him. Of what he digs
-// for a big buyer, carriers take some.
-bool Newcomer::HasDugEnough(MineType mine) const {
+// He reads the gauge over his head: "10/10", or "71/46" when a larger backpack was only lent to him.
+bool Newcomer::IsBackpackFull() const {
     const auto& gauge = *World().Player->Transform().FindInChildren<PlayerMineCarryActor>().front();
     const std::string& text = gauge.Object().FindInChildren<Label>().front()->Text();
-    const int ores = std::atoi(text.c_str());
-    const SpecialOreRequirement wanted = WantedOre();
-    return ores >= std::atoi(text.c_str() + text.find('/') + 1) ||
-           (MineOf(wanted.oreType) == mine && ores >= 2 * wanted.quantity);
+    return std::atoi(text.c_str()) >= std::atoi(text.c_str() + text.find('/') + 1);
 }
 
 void Newcomer::PayWithOre(MineType mine) {
@@ -744,7 +701,7 @@ void Newcomer::WalkRound(Vector3 place, const std::function<bool()>& isTrue) {
         const Vector3 ahead = Normalized(place - Miner());
         PressWhatIsShown();
         if (WalkTo(place, 2 + (place - Miner()).Length() / 3, isDone)) return;
-        const float side = (i % 2 == 0 ? 1.5f : -3) * static_cast<float>(1 + i / 4);  // m, ever further round rocks
+        const float side = i % 2 == 0 ? 1.5f : -3;
         Walk(Miner() + Vector3{ahead.z, 0, -ahead.x} * side, 1.5f);
     }
 }

@@ -8,7 +8,6 @@ class CraftMakingStand;
 class DisplayStand;
 class SpecialCustomerEntity;
 class UnlockBeaconBase;
-struct SpecialOreRequirement;
 
 // A new player who has only a thumb. What a hand on the screen shows him, he presses. He goes where the card with his
 // quest leads, and buys what it asks for; else what he likes most. What is too dear he saves for; then he does the most
@@ -80,15 +79,12 @@ private:
     bool ServeBigBuyer();
     bool Mend();
     bool Serve();
-    bool TakeAll(const std::function<bool()>& isEmpty);  // that his hands can hold
     bool FillShelf();
     bool Forge();
     bool FetchOre();
     void EmptyHands();
     SpecialCustomerEntity* WaitingBuyer() const;
     const SceneObject* FindGoodsFor(const SpecialCustomerEntity& buyer) const;
-    SpecialOreRequirement WantedOre() const;
-    MineType WantedMine() const;
     std::vector<CraftMakingStand*> Forges() const;
     DisplayStand* ShelfWithSpace(ProductType weapon) const;
 
@@ -100,7 +96,7 @@ private:
     const SceneObject* FindRock(MineType mine) const;
     void BreakRocks(MineType mine);
     void FetchTool(MineType mine);
-    bool HasDugEnough(MineType mine) const;
+    bool IsBackpackFull() const;
     void GoToRoom(MineType mine, int room);
     void WalkRound(
         Vector3 place, const std::function<bool()>& isTrue = [] { return false; });

@@ -1,6 +1,4 @@
 #include "PlayTest.h"
-#include "contract/GuidanceCommands.h"
-#include "contract/MineCommands.h"
 #include "contract/ScreenCommands.h"
 #include "save/UserCacheService.h"
 #include "screens/InGameUIPresenter.h"
@@ -23,30 +21,4 @@ TEST_F(NobodyIsLockedIn, WhoOpensTheSettingsBeforeTheHandPointsCanCloseThemAndTh
     EXPECT_TRUE(guide.Need<DimOverlayView>().TargetPlace());
     Tap(*Hud().playerUpgrade.button);
     EXPECT_TRUE(ui.IsOpen(UIType::PopupPlayerUpgradeUI));
-}
-
-// The guide need not point at it.
-TEST_F(NobodyIsLockedIn, WhoseMenusAreUnlockedSeesTheirButtonsAtOnce) {
-    const UIService& ui = game->bootstrap->ui;
-    Request<ContentsUnlockCommand>(ContentsUnlockType::WorkerUpgrade);
-    Play(0.2f);
-    Tap(*Hud().workerUpgrade.button);
-    EXPECT_TRUE(ui.IsOpen(UIType::PopupWorkerUpgradeUI));
-}
-
-// The picture is bright again before he looks at his thumb.
-TEST_F(NobodyIsLockedIn, WhoseThumbComesDownWhileAMineIsStillDarkWalksOnByIt) {
-    Request<UnlockMineCommand>(OreType::Bronze);
-    Play(2);
-    const TeleportCave& cave = World().Town->GetTeleport(MineType::Bronze);
-    World().Player->TeleportTo(cave.Out().WorldPosition(), {});
-    const UIService& ui = game->bootstrap->ui;
-    ASSERT_TRUE(WalkTo(cave.Beacon().Object().WorldPosition(), 5, [&] { return ui.IsOpen(UIType::TouchBlockerUI); }));
-    game->fingers.Begin(0, thumb);
-    game->fingers.Move(0, thumb + Vector2{-100, 0});
-    ASSERT_TRUE(PlayUntil(5, [&] { return !ui.IsOpen(UIType::TouchBlockerUI); }));
-    ASSERT_TRUE(IsIn(PlaygroundType::UnGround_Bronze));
-    const Vector3 start = Miner();
-    Play(0.5f);
-    EXPECT_GT((Miner() - start).Length(), 0.5f);
 }

@@ -4,9 +4,8 @@
 #include "devtools/DeveloperTools.h"
 #include "save/UserCacheService.h"
 #include "save/UserDataRuntime.h"
-#include "screens/GuideMessageUIPresenter.h"
 
-static constexpr int lastLesson = 36;  // then he is free to do what he likes
+static constexpr int lastStep = 36;
 
 // Players who are put into some other step of the onboarding, from wherever they are. JUMPS=all tries every step.
 class OnboardingJumpTest : public Newcomer, public testing::WithParamInterface<int> {
@@ -43,7 +42,7 @@ TEST_P(OnboardingJumpTest, TheNextStepCanBeFinishedFromTheTownAndFromAMine) {
     CheatActions(Phase().Access()).Execute({.action = CheatAction::BreakCurrentMineRocks});
     WalkTo(World().GetMineLayout(MineType::Bronze)->GetRoom(1)->Object().WorldPosition());
     const Belongings before = Goods();
-    const int other = lastLesson + 1 - GetParam();  // forwards or back
+    const int other = lastStep + 1 - GetParam();  // forwards or back
     JumpTo(other);
     ExpectSame(before, Goods(), " after the jump");
     EXPECT_TRUE(Finishes(other)) << Situation();
@@ -51,7 +50,7 @@ TEST_P(OnboardingJumpTest, TheNextStepCanBeFinishedFromTheTownAndFromAMine) {
 
 static std::vector<int> Steps() {
     std::vector<int> steps;
-    for (int step = 1; step <= lastLesson; ++step) steps.push_back(step);
+    for (int step = 1; step <= lastStep; ++step) steps.push_back(step);
     return std::getenv("JUMPS") ? steps : std::vector{3, 31};
 }
 INSTANTIATE_TEST_SUITE_P(To, OnboardingJumpTest, testing::ValuesIn(Steps()));
@@ -92,13 +91,4 @@ TEST_F(Spectator, AfterAJumpOneHandPointsAndNotSeveral) {
     Request<UICommand>(UICommandType::CloseTutorialGuide);
     Play(1);
     EXPECT_EQ(Fingered(), "GuideQuest");
-    Request<ShowNoteMessageCommand>("UI_TEXT_ONBOARDING_COUNTER", PlaygroundType::None);
-    Play(0.5f);
-    ASSERT_TRUE(ui.IsOpen(UIType::GuideMessageUI));
-    const auto placeOf = [&](SceneObject& thing) { return game->ui.ScreenPlaceOf(thing.Need<Widget>()); };
-    const auto& message = ui.Get<UIPresenterBase>(UIType::GuideMessageUI)->Object().Need<GuideMessageUIView>();
-    game->ui.Root().VisitTree([&](SceneObject& object) {
-        if (object.name == "GuideFocusArrowUI")
-            EXPECT_TRUE(placeOf(object).Overlap(placeOf(message.line->Object())).IsEmpty()) << "the text hides it";
-    });
 }

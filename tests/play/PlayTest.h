@@ -15,7 +15,7 @@
 #include "uikit/DimOverlayView.h"
 
 // The whole game without a picture, and a thumb that steers the miner. Every error fails the test. PLAY_SEED=2 throws
-// other dice, and PLAY_PICTURES=10 plays on a weak machine.
+// other dice.
 class PlayTest : public testing::Test {
 protected:
     PlayTest() { Start(); }
@@ -78,8 +78,8 @@ protected:
         PlayUntil(seconds, [] { return false; });
     }
     template <class Condition> bool PlayUntil(float seconds, Condition isTrue) {
-        for (int i = 0; i < std::lround(seconds * pictures); ++i) {
-            game->Frame(1 / pictures);
+        for (int i = 0; i < std::lround(seconds * 60); ++i) {
+            game->Frame(1 / 60.0f);
             ++frames;
             AfterFrame();
             if (isTrue()) return true;
@@ -96,7 +96,7 @@ protected:
             return isTrue() || IsAt(place);
         });
         game->fingers.End(0, thumb);
-        game->Frame(1 / pictures);
+        game->Frame(1 / 60.0f);
         return isThere;
     }
     bool WalkTo(Vector3 place, float seconds = 20) {
@@ -110,18 +110,6 @@ protected:
         WalkTo(cave.Out().WorldPosition());
         WalkTo(cave.Beacon().Object().WorldPosition(), 10, [&] { return IsIn(target); });
         return PlayUntil(10, [&] { return IsIn(target); }) && (Play(3), true);
-    }
-
-    // The same from its door, wherever he is.
-    bool EnterMine(MineType mine) {
-        const TeleportCave& cave = World().Town->GetTeleport(mine);
-        World().Player->TeleportTo(cave.Out().WorldPosition(), {});
-        return GoThrough(cave, PlaygroundOf(mine));
-    }
-    bool LeaveMine() {
-        const TeleportCave& exit = *World().GetMineLayout(Phase().CurrentPlaygroundType())->GetTeleportExit(1);
-        World().Player->TeleportTo(exit.Out().WorldPosition(), {});
-        return GoThrough(exit, PlaygroundType::OnGround);
     }
 
     // Taps where the button is seen, whatever may lie over it.
@@ -145,20 +133,15 @@ protected:
         return !film;
     }
 
-    // Presses the button at which the tutorial's hand points.
-    void TapWhereHandPoints() {
+    // Has the tutorial's hand point at a button, and presses that.
+    void FollowHand(UICommandType command, int slot = -1) {
+        Phase().RequestInGameCommand(std::make_shared<UICommand>(command, slot));
         Play(0.5f);
-        ASSERT_TRUE(game->bootstrap->ui.IsOpen(UIType::TutorialGuideUI));
+        ASSERT_TRUE(game->bootstrap->ui.IsOpen(UIType::TutorialGuideUI)) << ToText(command);
         const SceneObject& guide = game->bootstrap->ui.Get<UIPresenterBase>(UIType::TutorialGuideUI)->Object();
         const auto button = guide.Need<DimOverlayView>().TargetPlace();
-        ASSERT_TRUE(button) << "it can't be seen";
+        ASSERT_TRUE(button) << ToText(command) << " can't be seen";
         TapAt(button->Center() * game->ui.PixelsPerUnit());
-    }
-    // Has it point there first.
-    void FollowHand(UICommandType command, int slot = -1) {
-        SCOPED_TRACE(ToText(command));
-        Phase().RequestInGameCommand(std::make_shared<UICommand>(command, slot));
-        TapWhereHandPoints();
         Phase().RequestInGameCommand(std::make_shared<UICommand>(UICommandType::CloseTutorialGuide));
     }
 
@@ -189,41 +172,30 @@ protected:
             return IsAt(place);
         });
         game->fingers.End(0, thumb);
-        game->Frame(1 / pictures);
-    }
-
-    // As a thumb does: not exactly.
-    void PullRoughlyTowards(Vector3 place) {
-        const Vector2 push = PushTo(place);
-        const float angle = std::round(std::atan2(push.y, push.x) / 0.7854f) * 0.7854f;
-        game->fingers.Move(0, thumb + Vector2{std::cos(angle), std::sin(angle)} * 200);
+        game->Frame(1 / 60.0f);
     }
 
     virtual void AfterFrame() {}  // at any moment of what he does
 
-    float MinutesPlayed() const { return static_cast<float>(frames) / 60 / pictures; }
+    float MinutesPlayed() const { return static_cast<float>(frames) / 3600; }
 
     bool isDeveloper = false;  // these two count from the next start on
     SystemInfoRecommendationInput machine;
     TempFolder folder;
     std::unique_ptr<Game> game;
 
-    static constexpr Vector2 thumb{540, 600};
-    const float pictures = std::getenv("PLAY_PICTURES") ? std::stof(std::getenv("PLAY_PICTURES")) : 60;  // a second
-
+private:
     bool IsAt(Vector3 place) const { return std::hypot(place.x - Miner().x, place.z - Miner().z) < 0.15f; }
 
-    Vector2 PushTo(Vector3 place) const {
+    void PushTowards(Vector3 place) {
         const Vector3 way = place - Miner();
         const Placement& lens = game->visuals.camera.placement;
         const auto along = [&](Vector3 axis) { return Dot(way, Normalized({axis.x, 0, axis.z})); };
-        return {along(lens.right), along(lens.forward)};
-    }
-    void PushTowards(Vector3 place) {
-        const Vector2 push = PushTo(place);
+        const Vector2 push{along(lens.right), along(lens.forward)};
         game->fingers.Move(0, thumb + push * (200 / std::max(0.01f, push.Length())));
     }
 
+    static constexpr Vector2 thumb{540, 600};
     static inline bool knowsContent = false;  // one game of this process has read all of it
     int frames = 0;
 };

@@ -40,28 +40,8 @@ TEST_F(PopupsTest, WhoTapsTwiceClosesNothingThatHeHasNotSeen) {
     game->fingers.End(0, besideIt);
     EXPECT_TRUE(IsOpen(UIType::PopupSettingUI));
     Play(0.5f);
-    game->fingers.Begin(0, besideIt);
-    game->fingers.End(0, besideIt + Vector2{0, -100});
-    EXPECT_TRUE(IsOpen(UIType::PopupSettingUI)) << "he wanted to walk on";
     TapAt(besideIt);
     EXPECT_FALSE(IsOpen(UIType::PopupSettingUI));
-}
-
-TEST_F(PopupsTest, AThumbThatComesDownWhileOneSlidesAwaySteersAndOneBeforeThatNever) {
-    WaitForCamera();
-    for (const bool isClosing : {false, true}) {
-        Phase().OpenFacilityUpgradeUI(PlaceType::DisplayStand_Sword_01);
-        Play(1);
-        if (isClosing) ui.CloseAllPopups();
-        game->fingers.Begin(0, thumb);
-        if (!isClosing) ui.CloseAllPopups();
-        const Vector3 before = Miner();
-        Play(0.1f);
-        game->fingers.Move(0, thumb + Vector2{150, -150});
-        Play(0.6f);
-        EXPECT_EQ((Miner() - before).Length() > 0.5f, isClosing);
-        game->fingers.End(0, thumb);
-    }
 }
 
 TEST_F(PopupsTest, NewsIsReadOneAfterTheOther) {
@@ -75,32 +55,13 @@ TEST_F(PopupsTest, NewsIsReadOneAfterTheOther) {
             .Need<ContentsUnlockUIView>()
             .TextTitle->Text();
     };
-    Play(3);
+    Play(1);
     const std::string first = title();
-    const Rect ok = game->ui.ScreenPlaceOf(ButtonOfNews().Object().Need<Widget>());
-    game->fingers.Begin(0, ok.Center() * game->ui.PixelsPerUnit());
-    game->fingers.End(0, (ok.Center() + Vector2{100, 0}) * game->ui.PixelsPerUnit());
-    EXPECT_EQ(title(), first) << "his thumb was walking";
     Tap(ButtonOfNews());
     ASSERT_TRUE(IsOpen(UIType::PopupContentsUnlockUI));
     EXPECT_NE(title(), first);
     Tap(ButtonOfNews());
     EXPECT_FALSE(IsOpen(UIType::PopupContentsUnlockUI));
-}
-
-TEST_F(PopupsTest, NewsOfAForgeWaitsUntilThePlayerHasSeenItRise) {
-    User().AddGold(1000);
-    Phase().ActivateBeacon(UnlockBeacon::CraftStandAxe);
-    GoTo(Phase().GetGuideFocusTarget(UnlockBeacon::CraftStandAxe)->WorldPosition());
-    const SceneObject& forge = *World().FindPlaceObject(PlaceType::Workbench_Axe);
-    ASSERT_TRUE(PlayUntil(10, [&] { return forge.IsActive(); }));
-    Play(1.5f);
-    EXPECT_EQ(forge.Scale(), Vector3(1, 1, 1));
-    ui.Open(std::make_shared<SettingUIModel>());
-    Play(2);
-    EXPECT_FALSE(IsOpen(UIType::PopupContentsUnlockUI)) << "over his menu";
-    ui.CloseAllPopups();
-    EXPECT_TRUE(PlayUntil(1, [&] { return IsOpen(UIType::PopupContentsUnlockUI); }));
 }
 
 TEST_F(PopupsTest, WhatIsOpenedLastLiesOnTop) {

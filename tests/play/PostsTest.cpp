@@ -6,7 +6,6 @@
 #include "shop/CraftMakingStand.h"
 #include "shop/DisplayStand.h"
 #include "shop/TrainingDummy.h"
-#include "uikit/NotiOnHead.h"
 
 // A town in which the miner has hired people for all that he did himself, and stands about.
 class PostsTest : public PlayTest {
@@ -28,19 +27,6 @@ TEST_F(PostsTest, ASmithForgesWhatLiesBesideHisAnvil) {
     EXPECT_FALSE(IsHired(PlaceType::Worker_Axe));
     EXPECT_TRUE(
         PlayUntil(5, [&] { return World().FindFurniture<CraftMakingStand>(PlaceType::Workbench_Sword)->HasMaker(); }));
-}
-
-TEST_F(PostsTest, ASmithWithoutRoomShowsWhatHeMakes) {
-    Request<BuildCraftStandCommand>(ProductType::Axe);
-    Request<HireCraftWorkerCommand>(ProductType::Axe);
-    Play(5);
-    Do({.action = CheatAction::FillProductToMax, .target = CheatTarget::AxeOutput});
-    Play(1);
-    std::string shown;
-    for (const auto* notice : World().FindWorker(PlaceType::Worker_Axe)->Object().FindInChildren<NotiOnHead>())
-        if (notice->Object().IsActive())
-            for (const auto* image : notice->Object().FindInChildren<Image>()) shown += image->icon + " ";
-    EXPECT_NE(shown.find("Icon_Axe"), std::string::npos) << shown;
 }
 
 TEST_F(PostsTest, ACashierServesOneCustomerAfterTheOther) {

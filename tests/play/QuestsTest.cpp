@@ -1,16 +1,10 @@
 #include "Spectator.h"
-#include "contract/MineCommands.h"
 #include "contract/MineEvents.h"
 #include "data/names/GuideQuestStepState.h"
 #include "data/names/MineOf.h"
-#include "goods/ObjectProperties.h"
-#include "guide/GuideFocusRuntimeController.h"
 #include "save/UserCacheService.h"
 #include "screens/GuideQuestUIPresenter.h"
 #include "screens/InGameUIPresenter.h"
-#include "shop/CraftMakingStand.h"
-#include "shop/Door.h"
-#include "shop/OreStand.h"
 
 // A player who has learnt all that the guide teaches. Now a card always has something to do for him.
 class QuestsTest : public Spectator {
@@ -21,9 +15,6 @@ protected:
             User().CompleteOnboardingSubStep(key);
         User().SetContentsUnlocked(ContentsUnlockType::ToDoGuide, true);
         User().SetContentsUnlocked(ContentsUnlockType::ExitMine, true);
-        for (const PlaceType there :
-             {PlaceType::Worker_Cashier, PlaceType::Worker_OreSupport_01, PlaceType::Worker_Display_01})
-            User().SetPlace(there, 1);
         Restart();
     }
     void Restart() {
@@ -35,7 +26,6 @@ protected:
     const InGameUIView& Hud() const { return game->bootstrap->ui.Get<InGameUIPresenter>(UIType::InGameUI)->View(); }
     SceneObject& Card() const { return Hud().Object().FindInChildren<GuideQuestUIPresenter>().front()->Object(); }
     const Button& CardButton() const { return *Card().FindInChildren<Button>().front(); }
-    std::string Title() const { return Card().FindInChildren<Label>()[0]->Text(); }
     std::string Progress() const { return Card().FindInChildren<Label>()[1]->Text(); }
     bool HasBadge() const {
         return std::ranges::any_of(Card().FindInChildren<Image>(), [](const Image* image) {
@@ -84,10 +74,7 @@ protected:
             const UnlockBeacon first = Phase().Access().unlockBeacons.FindFirstOnTheWayTo(pad->unlockBeacon);
             return Shows(WayTo(PadOrWhatHidesIt(first), BrannicManager::GetMineEntrancePlaceType(first)));
         }
-        // The town has no ore, so he is shown where to dig.
-        const auto* place = dynamic_cast<const FocusPlaceShortcut*>(&shortcut);
-        if (place && place->placeType != PlaceType::Facility_CashCounter &&
-            !dynamic_cast<const CraftMakingStand*>(World().FindFurniture<FurnitureBase>(place->placeType)))
+        if (const auto* place = dynamic_cast<const FocusPlaceShortcut*>(&shortcut))
             return Shows(WayTo(World().FindPlaceObject(place->placeType),
                                BrannicManager::GetMineEntrancePlaceType(place->placeType)));
         const Vector3 here = LooksAt();
@@ -95,9 +82,10 @@ protected:
         return PlayUntil(10, [&] { return !Phase().GetCameraFollow()->IsPingPongPlaying(); }) && isShown;
     }
     void PressAllCards(int every) {
-        Vector3 way{1, 0, -1};  // to and fro, and in a mine along its wall: neither home nor against a rock
+        Vector3 way{1, 0, -1};  // to and fro, and not out of the mine
         if (const MineLayout* mine = World().GetMineLayout(Phase().CurrentPlaygroundType()))
-            way = mine->GetTeleportExit(1)->Object().World().right;
+            way = Normalized(mine->GetTeleportExit(1)->Out().WorldPosition() -
+                             mine->GetTeleportExit(1)->Beacon().Object().WorldPosition());
         for (int step = 1; step <= 50; step += every) {
             User().SetGuideQuestFocus(step, GuideQuestStepState::InProgress);
             Play(0.6f);
@@ -108,7 +96,7 @@ protected:
             EXPECT_TRUE(ShowsTheWay(*Quest(step).shortcuts.front())) << where;
             game->bootstrap->ui.CloseAllPopups();
             Play(0.5f);
-            ASSERT_TRUE(CanWalk(way) || CanWalk(way * -1)) << where;
+            ASSERT_TRUE(CanWalk(way)) << where;
             way = way * -1;
         }
     }
@@ -132,15 +120,12 @@ TEST_F(QuestsTest, TheCardFillsPaysAndMovesOnAlsoAfterARestart) {
     Restart();
     EXPECT_EQ(User().GetGold(), gold + reward.gold);
     EXPECT_EQ(Step(), 2) << "it was paid, so the next one comes";
-    constexpr int someRocks = 31;
-    User().SetGuideQuestFocus(someRocks, GuideQuestStepState::InProgress);
-    Play(0.1f);
-    EXPECT_EQ(Progress(), "0 / 15");
-    for (int i = 0; i < 15; ++i) Phase().SendInGameEvent(MineEvent(MineEventType::BreakRock, 1));
+    EXPECT_EQ(Progress(), "0 / 5");
+    for (int i = 0; i < 5; ++i) Phase().SendInGameEvent(MineEvent(MineEventType::BreakRock, 1));
     Play(3);
-    EXPECT_EQ(Step(), someRocks + 1);
+    EXPECT_EQ(Step(), 3);
     EXPECT_FALSE(HasBadge());
-    EXPECT_EQ(User().GetGold(), gold + reward.gold + Quest(someRocks).reward.gold);
+    EXPECT_EQ(User().GetGold(), gold + reward.gold + Quest(2).reward.gold);
 }
 
 // Whenever the power fails, what he has is what the quests up to then have paid.
@@ -150,10 +135,10 @@ TEST_F(QuestsTest, NoRewardIsLostOrPaidTwiceWhenThePowerFails) {
     const int ore = User().GetSpecialOre();
     const int exp = User().GetExp();
     for (int kill = 0; kill < 12; ++kill) {
-        for (const PlaceType there :
-             {PlaceType::Worker_Repairer_01, PlaceType::Workbench, PlaceType::Workbench_Axe, PlaceType::Worker_Axe})
-            User().SetPlace(there, 1);
-        if (Step() == 5 || Step() == 6) User().AddGuideQuestFocusProgress(15);
+        User().SetPlace(PlaceType::Worker_Repairer_01, 1);
+        User().SetPlace(PlaceType::Workbench_Axe, 1);
+        User().SetPlace(PlaceType::Worker_Axe, 1);
+        if (Step() == 2 || Step() == 5 || Step() == 6) User().AddGuideQuestFocusProgress(15);
         Play(moments.Between(0.1f, 1.8f));
         if (moments.Below(2) == 0) User().Tick(90);  // it saves by itself now and then
         const TempFolder disk;
@@ -195,188 +180,17 @@ TEST_F(QuestsTest, APressOnTheCardShowsTheWayFromEverywhere) {
     }
 }
 
-TEST_F(QuestsTest, WhoWantsStarOreIsShownAStarRockAndWithoutOneTheWayToTheNextCave) {
-    Go(PlaygroundType::UnGround_Bronze);
-    const MineLayout& mine = *World().GetMineLayout(MineType::Bronze);
-    const auto breakStarRocks = [&] {
-        for (Rock* rock : mine.Object().FindInChildren<Rock>())
-            if (rock->IsSpecial() && rock->CanBeMined())
-                rock->TakeDamage(100000, {MineAttackerType::Cheat, rock->Object(), MineToolType::None,
-                                          RockDestructionCause::Unknown});
-    };
-    const auto tap = [&] {
-        User().SetGuideQuestFocus(6, GuideQuestStepState::InProgress);
-        Play(5);
-        Tap(CardButton());
-    };
-    const Rock& star = *mine.FindSpecialRock(Miner())->Find<Rock>();
-    ASSERT_TRUE(star.IsSpecial());
-    EXPECT_GT((mine.FindRock(1, Miner())->WorldPosition() - star.Object().WorldPosition()).Length(), 2);
-    tap();
-    EXPECT_TRUE(Shows(star.Object().WorldPosition()));
-    breakStarRocks();
-    tap();
-    EXPECT_TRUE(Shows(PadOrWhatHidesIt(UnlockBeacon::BronzeMine2)->WorldPosition()));
-    User().SetPlace(PlaceType::Entrance_Bronze_Room04, 1);
-    tap();
-    EXPECT_TRUE(Shows(mine.GetRoom(4)->EntranceDoor()->Object().WorldPosition())) << "it is too far away to be seen";
-}
-
-TEST_F(QuestsTest, WhoHasNothingToSellIsShownWhereToDig) {
-    for (const PlaceType there : {PlaceType::Workbench_Sword, PlaceType::Facility_CashCounter})
-        User().SetPlace(there, 1);
-    Restart();
-    const auto shows = [&](PlaceType place) {
-        User().SetGuideQuestFocus(5, GuideQuestStepState::InProgress);  // serve customers
-        Play(0.6f);
-        Tap(CardButton());
-        return Shows(World().FindPlaceObject(place)->WorldPosition());
-    };
-    EXPECT_TRUE(shows(PlaceType::Entrance_Bronze));
-    EXPECT_EQ(Title(), "Serve customers\nFirst: dig ore");
-    for (int i = 0; i < 12; ++i) World().GetTargetOreStand(OreType::Bronze)->TryTake(NewOre(OreType::Bronze), nullptr);
-    EXPECT_TRUE(shows(PlaceType::Facility_CashCounter));
-    Play(1.1f);
-    EXPECT_EQ(Title(), "Serve customers");
-
-    while (World().GetTargetOreStand(OreType::Bronze)->Give(ObjectAll(), nullptr)) {
-    }
-    Go(PlaygroundType::UnGround_Bronze);
-    User().SetGuideQuestFocus(19, GuideQuestStepState::InProgress);
-    Play(1.1f);
-    EXPECT_EQ(Title(), "Forge weapons\nFirst: dig ore") << "also down there";
-}
-
 TEST_F(QuestsTest, TheToDoButtonIsThereAsLongAsItCanShowSomething) {
     ASSERT_TRUE(Hud().btnToDoGuide->Object().IsActive());
+    for (const PlaceType there : {PlaceType::Worker_Cashier, PlaceType::Worker_OreSupport_01}) User().SetPlace(there, 1);
     Tap(*Hud().btnToDoGuide);
     EXPECT_TRUE(Shows(Pad(UnlockBeacon::Dummy2).WorldPosition())) << "the repairer's pad waits for the second dummy";
-    EXPECT_EQ(Title(), "Hire a repairer\nFirst: Dummy 2");
     User().SetPlace(PlaceType::TrainingDummy_02, 1);
     Play(5);
-    EXPECT_EQ(Title(), "Hire a repairer\nPay <sprite=\"coin\" index=0> 230");
     Tap(*Hud().btnToDoGuide);
     EXPECT_TRUE(Shows(Pad(UnlockBeacon::RepairerWorker1).WorldPosition()));
     User().SetGuideQuestFocus(51, GuideQuestStepState::InProgress);
     Play(0.1f);
     EXPECT_FALSE(Hud().btnToDoGuide->Object().IsActive());
     EXPECT_FALSE(CardButton().Object().IsActive());
-}
-
-TEST_F(QuestsTest, TheCardSaysWhatIsStillMissing) {
-    const auto asks = [&](int quest) {
-        User().SetGuideQuestFocus(quest, GuideQuestStepState::InProgress);
-        Play(0.1f);
-        return Title().substr(Title().find('\n') + 1);
-    };
-    for (const PlaceType there : {PlaceType::Entrance_Silver, PlaceType::TrainingDummy_01, PlaceType::TrainingDummy_02,
-                                  PlaceType::TrainingDummy_03, PlaceType::DisplayStand_Hammer_01})
-        User().SetPlace(there, 1);
-    EXPECT_EQ(asks(11), "First: cave 1 at 60%");
-    EXPECT_EQ(asks(15), "First: Lv. 14");
-    EXPECT_EQ(asks(21), "Pay <sprite=\"coin\" index=0> 3,500") << "of the next dummy";
-    Play(5);
-    Tap(CardButton());
-    EXPECT_TRUE(Shows(Pad(UnlockBeacon::Dummy4).WorldPosition())) << "it lies beside the place of the dummy";
-    Play(5);
-
-    Go(PlaygroundType::UnGround_Silver);
-    asks(11);
-    EXPECT_EQ(Progress(), "0% / 60%");
-    const MineRoom& cave = *World().GetMineLayout(MineType::Silver)->GetRoom(1);
-    const auto rocks = cave.Object().FindInChildren<Rock>();
-    for (std::size_t i = 0; i < rocks.size() / 2; ++i)
-        rocks[i]->TakeDamage(
-            1000000, {MineAttackerType::Cheat, rocks[i]->Object(), MineToolType::None, RockDestructionCause::Unknown});
-    Play(0.1f);
-    EXPECT_EQ(Progress(), "50% / 60%");
-    World().GetMineLayout(MineType::Silver)->GetRoom(1)->BreakAllRocks();
-    EXPECT_EQ(asks(11), "Pay <sprite=\"coin\" index=0> 6,000");
-    EXPECT_EQ(Progress(), "0 / 1");
-    User().AddGold(1500 - User().GetGold());
-    World().Player->TeleportTo(Pad(UnlockBeacon::SilverMine2).WorldPosition() - Vector3{0, 0, 1}, {});
-    WalkTo(Pad(UnlockBeacon::SilverMine2).WorldPosition());
-    Play(3);
-    EXPECT_EQ(asks(11), "Pay <sprite=\"coin\" index=0> 4,500");
-}
-
-TEST_F(QuestsTest, TheSilverMineWaitsForTheRockHammerUnlessItIsHalfPaid) {
-    const auto isForSale = [&] { return Pad(UnlockBeacon::SilverMine).IsActive(); };
-    for (const PlaceType there : {PlaceType::Workbench, PlaceType::DisplayStand_Axe_01}) User().SetPlace(there, 1);
-    User().SetGuideQuestFocus(8, GuideQuestStepState::InProgress);
-    Play(0.1f);
-    EXPECT_EQ(Title(), "Open the silver mine\nFirst: Rock Hammer");
-    EXPECT_FALSE(isForSale());
-    Request<UnlockMineToolCommand>(MineToolType::Hammer);
-    EXPECT_TRUE(isForSale());
-
-    User().SetPlace(PlaceType::MineToolMockup_Hammer, 1);
-    Restart();
-    EXPECT_FALSE(isForSale());
-    User().SetUnlockPaymentProgress(UnlockBeacon::SilverMine, 2000);
-    Restart();
-    EXPECT_TRUE(isForSale());
-    EXPECT_EQ(Title(), "Open the silver mine\nPay <sprite=\"coin\" index=0> 1,500");
-}
-
-// An arrow leads him to the pad that he needs: when it is new, and once he can pay it.
-TEST_F(QuestsTest, TheFirstQuestsAlsoLeadWhoNeverPressesTheirCard) {
-    const auto& guide =
-        *game->bootstrap->resources.Get<GuideFocusRuntimeController>("CommonAlone/GuideFocusObject.prefab");
-    const auto leadsTo = [&](UnlockBeacon pad) { return guide.Target() == &Pad(pad); };
-    Play(2);
-    EXPECT_FALSE(guide.Target()) << "he may know the way";
-    Play(5);
-    EXPECT_TRUE(leadsTo(UnlockBeacon::Dummy2)) << "the repairer's pad waits for it";
-
-    const Vector3 place = Pad(UnlockBeacon::Dummy2).WorldPosition(), start = Miner();
-    World().Player->TeleportTo(place + Vector3{1.4f, 0, 0}, {});
-    Play(0.1f);
-    World().Player->TeleportTo(start, {});
-    Play(10);
-    EXPECT_FALSE(guide.Target()) << "he has been there";
-    User().AddGold(110);
-    Play(6);
-    EXPECT_TRUE(leadsTo(UnlockBeacon::Dummy2)) << "now he can pay it";
-    User().SetPlace(PlaceType::TrainingDummy_02, 1);
-    EXPECT_FALSE(guide.Target());
-    Play(6);
-    EXPECT_TRUE(leadsTo(UnlockBeacon::RepairerWorker1));
-    Play(70);
-    EXPECT_FALSE(guide.Target()) << "he wants something else";
-
-    User().SetGuideQuestFocus(6, GuideQuestStepState::InProgress);
-    Play(110);
-    EXPECT_EQ(Fingered(), "");
-    Play(12);
-    EXPECT_EQ(Fingered(), "GuideQuest") << "he gets no further";
-    User().SetPlace(PlaceType::Entrance_Silver, 1);
-    User().SetGuideQuestFocus(11, GuideQuestStepState::InProgress);
-    Play(110);
-    Phase().SendInGameEvent(MineEvent(MineEventType::BreakRock, 1));
-    Play(20);
-    EXPECT_EQ(Fingered(), "") << "he clears the way to the next cave";
-    User().SetGuideQuestFocus(15, GuideQuestStepState::InProgress);
-    Play(10);
-    EXPECT_FALSE(guide.Target()) << "he is no beginner any more";
-}
-
-TEST_F(QuestsTest, InAMineAnArrowLeadsToTheNextCaveOnceHeCanPayIt) {
-    const auto& guide =
-        *game->bootstrap->resources.Get<GuideFocusRuntimeController>("CommonAlone/GuideFocusObject.prefab");
-    for (const PlaceType there : {PlaceType::Entrance_Silver, PlaceType::Entrance_Silver_Room02})
-        User().SetPlace(there, 1);
-    User().SetGuideQuestFocus(14, GuideQuestStepState::InProgress);
-    Go(PlaygroundType::UnGround_Silver);
-    World().GetMineLayout(MineType::Silver)->GetRoom(2)->BreakAllRocks();
-    User().AddGold(9000 - User().GetGold());
-    Play(10);
-    EXPECT_FALSE(guide.Target()) << "it is too dear";
-    User().AddGold(1000);
-    Phase().SendInGameEvent(MineEvent(MineEventType::BreakRock, 1));
-    Play(6);
-    EXPECT_EQ(guide.Target(), &Pad(UnlockBeacon::SilverMine3));
-    ASSERT_TRUE(LeaveMine());
-    Play(10);
-    EXPECT_FALSE(guide.Target()) << "nobody is called into a mine";
 }

@@ -24,10 +24,9 @@ protected:
         const auto middle = [&](const SceneObject& object) {
             return game->ui.ScreenPlaceOf(*object.Find<Widget>()).Center();
         };
-        constexpr float shift = 60;  // at most, so that the finger is whole at the screen's edge
         for (const auto* marker : game->ui.Root().FindInChildren<GuideFocusUiTargetMarker>())
             if (finger && marker->Object().IsActive() &&
-                (middle(*finger) - middle(marker->Object()) - marker->uiPointerOffset).Length() < shift)
+                (middle(*finger) - middle(marker->Object()) - marker->uiPointerOffset).Length() < 1)
                 return marker->targetKey;
         return "";
     }

@@ -4,18 +4,14 @@
 #include "contract/TownCommands.h"
 #include "data/names/ContentsUnlockType.h"
 #include "data/names/DynamiteUpgradeType.h"
-#include "data/names/MineOf.h"
 #include "data/names/MineToolType.h"
 #include "data/names/PlaceType.h"
 #include "data/names/UserProgressRecordType.h"
 #include "data/names/WorkbenchUpgradeType.h"
 #include "goods/Dynamite.h"
-#include "goods/Rock.h"
 #include "mine/DynamiteBox.h"
 #include "mine/TeleportCave.h"
 #include "screens/DynamiteUpgradeUIPresenter.h"
-#include "screens/InGameUIView.h"
-#include "screens/MineToolUIPresenter.h"
 #include "screens/WorkbenchUIPresenter.h"
 #include "shop/Workbench.h"
 
@@ -34,43 +30,25 @@ protected:
     }
 };
 
-// He has just spent all that he had on it.
-TEST_F(ToolsAndDynamiteTest, WhoComesToTheWorkbenchIsShownHowHisPickaxeGetsBetterForNothing) {
+TEST_F(ToolsAndDynamiteTest, AtTheWorkbenchThePickaxeGetsBetterForGood) {
     Request<UnlockMineToolCommand>(MineToolType::Pickaxe);
     Request<BuildWorkbenchCommand>();
+    User().AddGold(80);
     const Workbench& bench = *World().FindFurniture<Workbench>(PlaceType::Workbench);
     World().Player->TeleportTo(bench.Object().WorldPosition() + Vector3{1.5f, 0, -1.2f}, {});
     Play(1);
-    TapWhereHandPoints();
+    FollowHand(UICommandType::FocusWorkbenchButton);
     const auto& popup = Opened<WorkbenchUIView>(UIType::PopupWorkbenchUI);
-    TapWhereHandPoints();
-    EXPECT_FALSE(game->bootstrap->ui.IsOpen(UIType::TutorialGuideUI));
+    FollowHand(UICommandType::FocusWorkbenchSlot, static_cast<int>(WorkbenchUpgradeType::DiggingPower));
     Tap(Offer(popup, 0));
     EXPECT_EQ(User().GetMineToolDiggingPowerLevel(1), 2) << "the second one is too dear";
+    EXPECT_EQ(User().GetGold(), 0);
     Tap(*popup.btnClose);
     EXPECT_FALSE(game->bootstrap->ui.IsOpen(UIType::PopupWorkbenchUI));
 
     Quit();
     Start();
     EXPECT_EQ(User().GetMineToolDiggingPowerLevel(1), 2);
-}
-
-TEST_F(ToolsAndDynamiteTest, AMarkSaysThatTheBenchCouldMakeHisToolBetterAndLeadsThere) {
-    Request<UnlockMineToolCommand>(MineToolType::Pickaxe);
-    Request<ContentsUnlockCommand>(ContentsUnlockType::MineTool);
-    const auto& hud = *game->bootstrap->ui.Get<UIPresenterBase>(UIType::InGameUI)->Object().Find<InGameUIView>();
-    User().AddGold(100000);
-    EXPECT_FALSE(hud.mineTool.redDot->IsActive()) << "there is no bench";
-    Request<BuildWorkbenchCommand>();
-    User().AddGold(1);
-    EXPECT_TRUE(hud.mineTool.redDot->IsActive());
-
-    const UIService& ui = game->bootstrap->ui;
-    Tap(*hud.mineTool.button);
-    Play(1);
-    Tap(*ui.Get<UIPresenterBase>(UIType::PopupMineToolUI)->Object().Need<MineToolUIView>().btnBench);
-    EXPECT_TRUE(ui.IsOpen(UIType::PopupWorkbenchUI));
-    EXPECT_FALSE(ui.IsOpen(UIType::PopupMineToolUI));
 }
 
 TEST_F(ToolsAndDynamiteTest, TheMinerChangesHisToolInItsMenu) {
@@ -84,42 +62,6 @@ TEST_F(ToolsAndDynamiteTest, TheMinerChangesHisToolInItsMenu) {
     Quit();
     Start();
     EXPECT_EQ(User().GetEquippedMineToolID(), 2);
-}
-
-// He has saved long for both.
-TEST_F(ToolsAndDynamiteTest, TheFirstRocksOfANewMineYieldToTheNewToolInAMoment) {
-    for (const auto& [type, tool] :
-         {std::pair(MineType::Silver, MineToolType::Hammer), {MineType::Gold, MineToolType::Drill}}) {
-        const int id = static_cast<int>(tool);
-        User().UnlockMineTool(id);
-        User().SetEquippedMineTool(id);
-        World().Player->EquipMineTool(id);
-        Request<UnlockMineCommand>(OreOf(type));
-        PlayTest::Request<UICommand>(UICommandType::CloseAllPopups);
-        ASSERT_TRUE(EnterMine(type));
-        const auto rocks = World().GetMineLayout(type)->GetRoom(1)->Object().FindInChildren<Rock>();
-        const Ref<Rock> first = *std::ranges::min(
-            rocks, {}, [](const Rock* rock) { return std::pair(rock->CurrentHp(), rock->Object().WorldPosition().z); });
-        World().Player->TeleportTo(first->Object().WorldPosition() + Vector3{0, 0, -1.9f}, {});
-        EXPECT_TRUE(PlayUntil(8, [&] { return !first || !first->CanBeMined(); })) << ToText(type);
-        ASSERT_TRUE(LeaveMine());
-    }
-}
-
-TEST_F(ToolsAndDynamiteTest, AtAnEndlessRockHeTakesHisToolInPlaceOfTheDynamite) {
-    MineLayout& mine = *World().GetMineLayout(MineType::Bronze);
-    ASSERT_TRUE(EnterMine(MineType::Bronze));
-    for (int room = 2; room <= mine.RoomCount(); ++room) mine.UnlockRoom(room);
-    mine.GetRoom(mine.RoomCount())->BreakAllRocks();
-    mine.ActivateImmortalRocks();
-    mine.BuildDynamiteBox(1);
-    Request<RefillDynamiteStockCommand>();
-    const int all = mine.DynamiteStock().CurrentStock();
-    World().Player->TeleportTo(mine.GetRoom(1)->GetDynamiteBox()->Object().WorldPosition() + Vector3{0, 0, -0.9f}, {});
-    ASSERT_TRUE(PlayUntil(3, [&] { return mine.DynamiteStock().CurrentStock() < all; }));
-    World().Player->TeleportTo(mine.GetImmortalRockObject()->WorldPosition() + Vector3{0, 0, -2}, {});
-    EXPECT_TRUE(PlayUntil(3, [&] { return World().Player->IsDigging(); }));
-    EXPECT_EQ(mine.DynamiteStock().CurrentStock(), all);
 }
 
 TEST_F(ToolsAndDynamiteTest, DynamiteFromTheBoxBreaksTheRocksAroundIt) {

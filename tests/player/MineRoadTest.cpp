@@ -1,7 +1,5 @@
 #include "contract/MineEvents.h"
-#include "engine/physics/Physics.h"
 #include "goods/Rock.h"
-#include "mine/MineRoom.h"
 #include "mine/MineTest.h"
 #include "player/MinerTest.h"
 
@@ -67,24 +65,4 @@ TEST_F(MineRoadTest, BreaksARockPicksUpItsOreAndLoadsTheCart) {
     EXPECT_TRUE(SteerTo(cart.GoPos4Onboarding().WorldPosition(), 15, [&] { return !man.HasCarriedObject(); }));
     EXPECT_GT(cart.Count(), 0);
     EXPECT_EQ(CountOf(MineEvent(MineEventType::InsertOreToContainer)), cart.Count());
-}
-
-TEST_F(MineRoadTest, TakesTheLastStepToARockButNoMore) {
-    const auto& physics = scene.services.Get<Physics>();
-    const LayerMask solid = physics.layers.Mask({"Ground", "Edge", "Rock", "Furniture"});
-    int places = 0;
-    for (const Rock* rock : mine->GetRoom(1)->Object().FindInChildren<Rock>())
-        for (int side = 0; side < 8; ++side) {
-            const Vector3 way = Placement::Turned({0, side * 45.0f, 0}).forward;
-            const Vector3 place = rock->Object().WorldPosition() - way * 3.1f;
-            std::array<Collider*, 1> found;
-            if (!rock->CanBeMined() || physics.Find(Shape::Ball(place + Vector3{0, 1, 0}, 0.5f), solid, found))
-                continue;
-            man.TeleportTo(place, {0, side * 45.0f, 0});
-            for (int i = 0; i < 20 && !man.IsDigging(); ++i) PlayMine(0.05f);
-            EXPECT_TRUE(man.IsDigging()) << place.x << " " << place.z;
-            EXPECT_LT((Place() - place).Length(), 0.9f);
-            ++places;
-        }
-    EXPECT_GT(places, 50);
 }

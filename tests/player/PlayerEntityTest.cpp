@@ -1,5 +1,4 @@
 #include "MinerTest.h"
-#include "beacons/UnlockBeaconBase.h"
 #include "contract/MineEvents.h"
 #include "contract/MinerEvents.h"
 #include "data/tables/MineToolData.h"
@@ -88,81 +87,6 @@ TEST_F(MinerTest, DigsByHimselfAtTheRockBeforeHim) {
     EXPECT_EQ(far.hits, 0);
     EXPECT_EQ(CountOf(MineEvent(MineEventType::AttackToRock)), near.hits);
     EXPECT_EQ(Movement(), "Player_Pickaxe");
-}
-
-// Whether he digs is up to the distance, and not to where he happens to look.
-TEST_F(MinerTest, StandingHeDigsAtWhateverHeCanReachWhereverHeLooks) {
-    EnterMine();
-    for (const MineToolType tool : {MineToolType::Pickaxe, MineToolType::Hammer, MineToolType::Drill}) {
-        miner.EquipMineTool(design.GetMineToolData(tool)->ID);
-        int reached = 0;
-        for (float distance = 1.3f; distance < 3; distance += 0.1f) {
-            int digs = 0;
-            for (const float heading : {0.0f, 60.0f, 120.0f, 180.0f}) {
-                TestRock& rock = AddRock({0, 0, distance});
-                miner.TeleportTo({}, {0, heading, 0});
-                Play(2.5f);
-                digs += rock.hits > 0;
-                rock.Object().Destroy();
-            }
-            EXPECT_TRUE(digs == 0 || digs == 4) << ToText(tool) << " at " << distance << " m: " << digs << " of 4";
-            reached += digs > 0;
-        }
-        EXPECT_GE(reached, 8) << ToText(tool);
-    }
-}
-
-// In the picture, his hat or his ring touches the rock then.
-TEST_F(MinerTest, StoppedCloseToARockHeDigsWithEachToolFromEachSide) {
-    EnterMine();
-    for (const MineToolType tool : {MineToolType::Pickaxe, MineToolType::Hammer, MineToolType::Drill}) {
-        miner.EquipMineTool(design.GetMineToolData(tool)->ID);
-        for (float side = 0; side < 360; side += 45) {
-            for (const float distance : {0.9f, 1.4f, 1.8f, 2.2f, 2.5f, 4.0f}) {
-                miner.TeleportTo({}, {});
-                TestRock& rock = AddRock(Placement::Turned({0, side, 0}).forward * distance);
-                Play(2);
-                EXPECT_EQ(rock.hits > 0, distance < 3) << ToText(tool) << " at " << distance << " m, " << side;
-                rock.Object().Destroy();
-                Play(0.5f);
-            }
-        }
-    }
-}
-
-TEST_F(MinerTest, WhoHasBrokenARockGoesOnToTheOneBesideItButNotOverAPad) {
-    EnterMine();
-    for (const bool isPadBetween : {false, true}) {
-        miner.TeleportTo({}, {});
-        TestRock& first = AddRock({0, 0, 2.4f});
-        TestRock& beside = AddRock({3, 0, 2.4f});
-        TestRock& far = AddRock({-4.5f, 0, 2.4f});
-        first.hp = 1;
-        if (isPadBetween) {
-            auto& pad = Create<UnlockBeaconBase>("Beacon/UnlockGoldBeacon", Vector3{1.8f, 0, 1.4f});
-            pad.Initialize(*this);
-            pad.SetTarget(UnlockBeacon::BronzeMine2, {UnlockPaymentType::Gold, 100});
-        }
-        Play(8);
-        EXPECT_EQ(first.hits, 1);
-        EXPECT_EQ(beside.hits > 0, !isPadBetween);
-        EXPECT_EQ(far.hits, 0);
-        for (const TestRock* rock : {&first, &beside, &far}) rock->Object().Destroy();
-    }
-}
-
-TEST_F(MinerTest, WhoCanNotPayAPadDigsBesideIt) {
-    EnterMine();
-    user.TrySpendGold(user.GetGold());
-    auto& pad = Create<UnlockBeaconBase>("Beacon/UnlockGoldBeacon");
-    pad.Initialize(*this);
-    pad.SetTarget(UnlockBeacon::BronzeMine2, {UnlockPaymentType::Gold, 100});
-    const TestRock& rock = AddRock({0, 0, 1.5f});
-    Play(3);
-    EXPECT_GE(rock.hits, 1);
-    user.AddGold(100);
-    Play(2);
-    EXPECT_TRUE(pad.IsCompleted());
 }
 
 TEST_F(MinerTest, PushedAgainstARockHeStandsAndDigsAndWalksAwayWhenPulled) {
@@ -264,7 +188,7 @@ TEST_F(MinerTest, AGiftLeavesHisOreWhereItIs) {
     stick = {0, 1};
     Play(0.5f);
     EXPECT_EQ(ore.Object().Position(), (Vector3{10, 0, 10}));
-    EXPECT_TRUE(miner.CarriedProduct());
+    EXPECT_TRUE(miner.HasCarriedProduct());
 }
 
 TEST_F(MinerTest, ANewToolWorksFromTheFirstMoment) {

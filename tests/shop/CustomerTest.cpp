@@ -63,9 +63,6 @@ protected:
     SceneObject* GetShopEntrancePoint() override { return &entrance; }
     SceneObject* GetTrainingCenterExit() override { return &entrance; }
     DisplayStand* GetDisplayStand(ProductType) override { return &shelf; }
-    DisplayStand* FindDisplayStandWith(ProductType product, OreType ore) override {
-        return fullerShelf && fullerShelf->Has(product, ore) ? fullerShelf : nullptr;
-    }
     CashCounter* GetCashCounter() override { return &counter; }
     TrainingCenter* GetTrainingCenter() override { return &center; }
     PickedCustomerIntent PickCustomerIntent() override { return {ProductType::Sword, OreType::Bronze, 1, wanted}; }
@@ -88,7 +85,6 @@ protected:
     SceneObject& entrance = scene.Root().AddChild("Entrance", {0, 0, 9});
     Cashier cashier;
     CustomerManager customers{scene, *this};
-    DisplayStand* fullerShelf = nullptr;
     int capacity = 1;
     int wanted = 2;
     int dummyHealth = 1000;
@@ -121,21 +117,6 @@ TEST_F(CustomerTest, LeavesAngryIfThereIsNothingForHim) {
     Live(38);
     EXPECT_EQ(customers.FirstCustomer()->CurrentState(), CustomerEntity::State::AngryLeave);
     EXPECT_EQ(counter.Gold().StoredGold(), 0);
-}
-
-TEST_F(CustomerTest, GoesOverToAnotherShelfThatHasWhatHisLacks) {
-    DisplayStand& other = Create<DisplayStand>("Furniture/DisplayStand", {4, 0, 0});
-    other.Initialize(*this, PlaceType::DisplayStand_Sword_02);
-    other.ApplyState(1);
-    fullerShelf = &other;
-    customers.Start();
-    Live(12);
-    capacity = 0;  // nobody else comes
-    const CustomerEntity& customer = *customers.FirstCustomer();
-    ASSERT_EQ(customer.CurrentState(), CustomerEntity::State::Browse);
-    for (int i = 0; i < 2; ++i) other.TryTake(MakeProduct(ProductType::Sword, OreType::Bronze), nullptr);
-    Live(5);
-    EXPECT_TRUE(customer.HasIntentFulfilled());
 }
 
 TEST_F(CustomerTest, OneSeesAndHearsInWhatMoodHeIs) {

@@ -16,14 +16,12 @@ protected:
         return shelf.TryTake(MakeProduct(type, ore), nullptr);
     }
     bool IsFacilityUpgradeUnlocked(ContentsUnlockType) override { return isUnlocked; }
-    bool HasFacilityUpgradeLeft(PlaceType) override { return hasMore; }
     Vector3 GetPlayerPosition() override { return player; }
     Ore* CreateOre(OreType) override { return nullptr; }
     Product* CreateProduct(ProductType type, OreType ore) override { return &MakeProduct(type, ore); }
 
     DisplayStand& shelf = Create<DisplayStand>("Furniture/DisplayStand");
     bool isUnlocked = false;
-    bool hasMore = true;
     Vector3 player{0, 0, 20};
 };
 
@@ -74,20 +72,6 @@ TEST_F(DisplayStandTest, ShowsHowFullItIsAndItsButtonOnlyToAMinerWhoIsNear) {
     shelf.SetFacilityUpgradeView(false);
     Watch(shelf, 0.1f);
     EXPECT_FALSE(shelf.IsFacilityUpgradeButtonVisible());
-}
-
-TEST_F(DisplayStandTest, ItsButtonStaysWhenAllIsBoughtButPromisesNothing) {
-    isUnlocked = true;
-    player = shelf.Object().WorldPosition() + Vector3{0, 0, 1.5f};
-    const auto promises = [&] {
-        shelf.ApplyUpgradeState();
-        Watch(shelf, 0.5f);
-        EXPECT_TRUE(shelf.IsFacilityUpgradeButtonVisible());
-        return !shelf.FacilityUpgradeButtonRect().Object().FindChild("allBought")->IsActive();
-    };
-    EXPECT_TRUE(promises());
-    hasMore = false;
-    EXPECT_FALSE(promises());
 }
 
 // Their fading ends when the world hides the shelf at once, as it does with all that is not built yet.

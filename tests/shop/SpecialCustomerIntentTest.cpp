@@ -49,7 +49,7 @@ TEST_F(SpecialCustomerIntentTest, WantsWeaponsOfOneTypeAndPaysABonusForAll) {
     const int price = resources.TryGetWeaponUpgradeData(2, 0)->SellPrice;
     EXPECT_EQ(axes.GetTimeoutReward({}), 0);
     EXPECT_EQ(axes.GetTimeoutReward(two), 2 * price);
-    EXPECT_EQ(axes.GetTimeoutReward(three), 15 * price);
+    EXPECT_EQ(axes.GetTimeoutReward(three), 6 * price);
     EXPECT_EQ(axes.GetReward(), axes.GetTimeoutReward(three));
 }
 
@@ -58,16 +58,12 @@ TEST_F(SpecialCustomerIntentTest, WantsEachOreOfItsOwnKindAndPaysMoreForAll) {
     const SpecialCustomerIntentForOre ores({{Bronze, 2, 20, 2}, {SpecialGold, 1, 40, 3}}, 60);
     EXPECT_TRUE(ores.Accepts(MakeOre(Bronze), std::vector{Bronze}));
     EXPECT_FALSE(ores.Accepts(MakeOre(Bronze), std::vector{Bronze, Bronze}));
-    EXPECT_FALSE(ores.Accepts(MakeOre(Gold), {})) << "he only wants the rare one";
-    EXPECT_FALSE(ores.Accepts(MakeOre(SpecialGold), std::vector{SpecialGold}));
-    EXPECT_TRUE(ores.Accepts(MakeOre(SpecialBronze), std::vector{Bronze})) << "it is bronze, too";
-    EXPECT_FALSE(ores.Accepts(MakeOre(Bronze), std::vector{Bronze, SpecialBronze}));
+    EXPECT_FALSE(ores.Accepts(MakeOre(Gold), {}));
     EXPECT_FALSE(ores.Accepts(MakeProduct(ProductType::Sword, Bronze), {}));
 
     EXPECT_EQ(ores.GetTimeoutReward(std::vector{Bronze, SpecialGold}), 60);
     EXPECT_FALSE(ores.IsFullyFulfilled(std::vector{Bronze, SpecialGold}));
     EXPECT_EQ(ores.GetTimeoutReward(std::vector{Bronze, SpecialGold, Bronze}), 200);
-    EXPECT_EQ(ores.GetTimeoutReward(std::vector{SpecialBronze, SpecialGold, Bronze}), 200);
     EXPECT_EQ(ores.GetReward(), 200);
     EXPECT_EQ(ores.GetSlots(std::vector{Bronze, SpecialGold}).at(0).currentQuantity, 1);
 }

@@ -24,11 +24,9 @@ protected:
 
     int GetFacilityUpgradeValue(PlaceType, FacilityUpgradeType) override { return maxHp; }
     bool IsFacilityUpgradeUnlocked(ContentsUnlockType) override { return true; }
-    bool HasFacilityUpgradeLeft(PlaceType) override { return hasMore; }
 
     TrainingDummy& dummy = Create<TrainingDummy>("Furniture/TrainingDummy");
     int maxHp = 250;
-    bool hasMore = true;
 };
 
 TEST_F(TrainingDummyTest, BreaksOnceAndIsMendedFasterByTwo) {
@@ -63,12 +61,4 @@ TEST_F(TrainingDummyTest, InTheNextGameTheMinerBesideItFindsItsButtonAgain) {
         dummy.CleanUp();
         Start();
     }
-}
-
-TEST_F(TrainingDummyTest, ItsButtonGoesWithTheLastUpgrade) {
-    Watch(dummy, 0.5f);
-    EXPECT_TRUE(dummy.IsFacilityUpgradeButtonVisible());
-    hasMore = false;
-    Watch(dummy, 0.1f);
-    EXPECT_FALSE(dummy.IsFacilityUpgradeButtonVisible());
 }

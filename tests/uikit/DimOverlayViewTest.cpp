@@ -86,16 +86,3 @@ TEST_F(DimOverlayViewTest, TheTutorialsHandMovesOnWhileItIsOpen) {
     Play(0.1f);
     EXPECT_TRUE(!IsFree(first) && IsFree(second));
 }
-
-TEST_F(DimOverlayViewTest, TheTutorialsHandIsWholeWhereverTheButtonLies) {
-    auto& guide = *Open("TutorialGuideUI").Find<TutorialGuideUIPresenter>();
-    guide.Open(std::make_shared<TutorialGuideUIModel>(TutorialGuideUIModelInitValue{first}));
-    const Widget& hand = *guide.Object().FindChild("TutorialHand")->Find<Widget>();
-    const Rect canvas = hand.Parent()->Place();
-    for (const Vector2 corner : {Vector2{-1, -1}, {1, -1}, {1, 1}, {-1, 1}, {0, 0}}) {
-        first.pos = {corner.x * (canvas.width / 2 - 90), corner.y * (canvas.height / 2 - 90)};
-        Play(0.1f);
-        EXPECT_EQ(hand.Place().Overlap(canvas), hand.Place()) << corner.x << " " << corner.y;
-        EXPECT_LT((hand.Place().Center() - first.Place().Center()).Length(), 130);
-    }
-}
