@@ -83,7 +83,8 @@ TEST_F(UpgradesTest, EachCostsWhatItsRowSaysAndEndsWithTheLastLevel) {
         *design.TryGetWorkerUpgradeLevelData(design.GetWorkerUpgradeData(PlaceType::Worker_Sword)->ID, 1);
     const auto& stand = *design.TryGetFacilityUpgradeLevelData(FacilityUpgradeType::DisplayStandCapacity, 0);
     const auto& range = *design.TryGetDynamiteUpgradeLevelData(DynamiteUpgradeType::ExplodeRange, 1);
-    const auto& power = *design.TryGetMineToolDiggingPowerData(pickaxe, 2);  // the price of a tool's level is its own
+    ASSERT_TRUE(upgrades.TryUpgradeDiggingPower(pickaxe)) << "the first one is free";
+    const auto& power = *design.TryGetMineToolDiggingPowerData(pickaxe, 3);  // the price of a tool's level is its own
     const auto& digging = *design.TryGetMineToolDiggingSpeedData(pickaxe, 2);
     const PlaceType shelf = PlaceType::DisplayStand_Sword_02;
     const Line lines[] = {

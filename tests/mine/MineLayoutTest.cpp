@@ -104,15 +104,15 @@ TEST_F(MineLayoutTest, OneSeesTheMinerInTheGate) {
         walker.SetWorldPosition(gate.WorldPosition() + Vector3{0, 0, way});
         PlayMine(0.1f);
         EXPECT_EQ(isShown("Beam"), way != 0);
-        EXPECT_EQ(isShown("BeamEdges"), way == 0);
+        EXPECT_EQ(isShown("BeamEnds"), way == 0);
     }
 
-    const char* both = R"({"sourceRenderer": "Beam", "overlayRenderers": ["BeamEdges"],
+    const char* both = R"({"sourceRenderer": "Beam", "overlayRenderers": ["BeamEnds"],
                            "hideSourceRendererWhileOverlayVisible": false})";
     Fields::Fill(*gates.front(), "Gate", Json::parse(both), gate);
     walker.SetWorldPosition(gate.WorldPosition());
     PlayMine(0.1f);
-    EXPECT_TRUE(isShown("Beam") && isShown("BeamEdges"));
+    EXPECT_TRUE(isShown("Beam") && isShown("BeamEnds"));
 }
 
 TEST_F(MineLayoutTest, OffersHaveTheirPlaceInARoomAndKnowWhatIsInTheirWay) {

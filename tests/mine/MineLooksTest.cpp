@@ -20,7 +20,7 @@ protected:
 };
 
 TEST_F(MineLooksTest, AThingLooksLikeTheMineAndTheRoomInWhichItStands) {
-    Visual& gate = Thing("CaveGateBeam");
+    Visual& gate = Thing("CaveGateBetweenRoom");
     const std::string model = gate.Model();
     for (const MineType mine : {MineType::Gold, MineType::Silver, MineType::Gold}) {  // as out of a pool
         PutOn(gate, mine, 3);
