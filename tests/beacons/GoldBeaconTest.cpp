@@ -70,7 +70,7 @@ TEST_F(GoldBeaconTest, CoinsLandOnThePileOneByOneUntilItIsFull) {
     man.SetPosition(gold.Object().WorldPosition());
     Play(0.1f);
     EXPECT_EQ(pile.VisibleVoxelCount(), 0);
-    EXPECT_EQ(templates.CountBorrowed("Object/Gold"), config.VoxelCapacity());
+    EXPECT_EQ(templates.CountBorrowed("Object/Gold"), std::min(config.VoxelCapacity(), config.representativeCoinLimit));
     Play(1.2f);
     EXPECT_EQ(templates.CountBorrowed("Object/Gold"), 0);
 }

@@ -2,12 +2,14 @@
 #include "contract/GuidanceCommands.h"
 #include "contract/MineCommands.h"
 #include "contract/TownCommands.h"
+#include "data/DesignData.h"
 #include "data/names/ContentsUnlockType.h"
 #include "data/names/DynamiteUpgradeType.h"
 #include "data/names/MineToolType.h"
 #include "data/names/PlaceType.h"
 #include "data/names/UserProgressRecordType.h"
 #include "data/names/WorkbenchUpgradeType.h"
+#include "data/tables/MineToolDiggingPowerData.h"
 #include "goods/Dynamite.h"
 #include "mine/DynamiteBox.h"
 #include "mine/TeleportCave.h"
@@ -33,22 +35,27 @@ protected:
 TEST_F(ToolsAndDynamiteTest, AtTheWorkbenchThePickaxeGetsBetterForGood) {
     Request<UnlockMineToolCommand>(MineToolType::Pickaxe);
     Request<BuildWorkbenchCommand>();
-    User().AddGold(80);
+    const auto price = [&](int level) {
+        return game->scene.services.Get<DesignData>().TryGetMineToolDiggingPowerData(1, level)->Cost;
+    };
+    User().AddGold(price(2) + price(3));
     const Workbench& bench = *World().FindFurniture<Workbench>(PlaceType::Workbench);
     World().Player->TeleportTo(bench.Object().WorldPosition() + Vector3{1.5f, 0, -1.2f}, {});
     Play(1);
     FollowHand(UICommandType::FocusWorkbenchButton);
     const auto& popup = Opened<WorkbenchUIView>(UIType::PopupWorkbenchUI);
     FollowHand(UICommandType::FocusWorkbenchSlot, static_cast<int>(WorkbenchUpgradeType::DiggingPower));
+    EXPECT_EQ(User().GetMineToolDiggingPowerLevel(1), 2);
     Tap(Offer(popup, 0));
-    EXPECT_EQ(User().GetMineToolDiggingPowerLevel(1), 2) << "the second one is too dear";
+    Tap(Offer(popup, 0));
+    EXPECT_EQ(User().GetMineToolDiggingPowerLevel(1), 3) << "the next one is too dear";
     EXPECT_EQ(User().GetGold(), 0);
     Tap(*popup.btnClose);
     EXPECT_FALSE(game->bootstrap->ui.IsOpen(UIType::PopupWorkbenchUI));
 
     Quit();
     Start();
-    EXPECT_EQ(User().GetMineToolDiggingPowerLevel(1), 2);
+    EXPECT_EQ(User().GetMineToolDiggingPowerLevel(1), 3);
 }
 
 TEST_F(ToolsAndDynamiteTest, TheMinerChangesHisToolInItsMenu) {
