@@ -3,6 +3,7 @@
 #include "contract/TownCommands.h"
 #include "data/names/ContentsUnlockType.h"
 #include "data/tables/WeaponUpgradeData.h"
+#include "data/tuning/CustomerConfig.h"
 #include "player/CameraFollow.h"
 #include "screens/BigBuyerUIPresenter.h"
 #include "screens/InGameUIPresenter.h"
@@ -28,7 +29,13 @@ protected:
                 return buyer;
         return nullptr;
     }
-    int SwordPrice() const { return game->bootstrap->resources.TryGetWeaponUpgradeData(1, 0)->SellPrice; }
+    const CustomerConfig& Config() const { return *game->bootstrap->resources.GetCustomerConfig(); }
+    float SwordPrice() const {
+        return static_cast<float>(game->bootstrap->resources.TryGetWeaponUpgradeData(1, 0)->SellPrice);
+    }
+    float FullPrice(int swords) const {
+        return static_cast<float>(swords) * SwordPrice() * (1 + Config().bonusMultiplier);
+    }
     bool IsOrderOpen() const { return game->bootstrap->ui.IsOpen(UIType::PopupBigBuyerUI); }
     const BigBuyerUIView& Order() const {
         return *game->bootstrap->ui.Get<BigBuyerUIPresenter>(UIType::PopupBigBuyerUI)->Object().Find<BigBuyerUIView>();
@@ -59,7 +66,7 @@ protected:
 };
 
 TEST_F(BigBuyersTest, OneComesForWhatTheForgeHasTooMuchOfAndTheMinerServesHim) {
-    AddSwords(5);
+    AddSwords(Config().specialCustomerTriggerCount);
     Play(70);
     EXPECT_EQ(Phase().GetSpecialCustomer(), nullptr);
     AddSwords(13);
@@ -68,13 +75,14 @@ TEST_F(BigBuyersTest, OneComesForWhatTheForgeHasTooMuchOfAndTheMinerServesHim) {
     const auto isDone = [&] { return Buyer().IsFullyFulfilled(); };
     for (int i = 0; i < 10 && !isDone(); ++i) Carry();
     ASSERT_TRUE(isDone());
-    EXPECT_EQ(Buyer().Received().size(), 12);
+    const int wanted = Config().specialCustomerQuantity;
+    EXPECT_EQ(Buyer().Received().size(), wanted);
 
     ASSERT_TRUE(IsOrderOpen()) << "the player is told that he can take his gold";
     Play(1);
     Tap(*Order().btnGet);
     EXPECT_FALSE(IsOrderOpen());
-    EXPECT_EQ(User().GetGold() - gold, 12 * SwordPrice() * 2);
+    EXPECT_EQ(User().GetGold() - gold, FullPrice(wanted));
     EXPECT_EQ(Phase().GetSpecialCustomerLifecycleState(), State::Leaving);
     EXPECT_TRUE(Await(State::Idle, 60));
 }
@@ -93,7 +101,7 @@ TEST_F(BigBuyersTest, HeWaitsWithWhatHeHasAfterARestartAndPaysForItWhenHisTimeIs
     EXPECT_NEAR(Buyer().ElapsedTime(), waited, 2);
     EXPECT_EQ(Table().Count(), 0);
 
-    ASSERT_TRUE(Await(State::Leaving, 121 - waited));
+    ASSERT_TRUE(Await(State::Leaving, Config().waitTime + 1 - waited));
     EXPECT_EQ(User().GetGold() - gold, 2 * SwordPrice());
     Restart();
     EXPECT_EQ(Phase().GetSpecialCustomer(), nullptr);
@@ -159,7 +167,7 @@ TEST_F(BigBuyersTest, AFilmStopsHisTimeAndMultipliesHisGoldIfItIsWatchedToTheEnd
     Tap(*Order().btnGetAd);
     ASSERT_TRUE(WatchFilm());
     EXPECT_FALSE(IsOrderOpen());
-    EXPECT_EQ(User().GetGold() - gold, 5 * (SwordPrice() * 2));
+    EXPECT_EQ(User().GetGold() - gold, Config().bigBuyerRewardedAdRewardMultiplier * FullPrice(1));
 }
 
 TEST_F(BigBuyersTest, InterruptedHeIsSilentAtOnce) {

@@ -10,6 +10,7 @@
 #include "data/CSVLoader.h"
 #include "data/names/ContentsUnlockType.h"
 #include "data/names/GuideQuestStepState.h"
+#include "data/tuning/CustomerConfig.h"
 #include "engine/Files.h"
 #include "engine/LooseJson.h"
 #include "kit/CollectionExtensions.h"
@@ -73,6 +74,7 @@ TEST_F(ReportsPlayTest, EachStandsInTheTableWithAllThatItTells) {
     User().SetContentsUnlocked(ContentsUnlockType::SpecialCustomerManager, true);
     Phase().CompleteOnboardingMainStep();
     Play(10);
+    Request<UICommand>(UICommandType::CloseAllPopups);  // the news of what is open now
     ASSERT_TRUE(GoThrough(World().Town->GetTeleport(MineType::Bronze), PlaygroundType::UnGround_Bronze));
     World().GetMineLayout(MineType::Bronze)->GetRoom(1)->BreakAllRocks();
     Request<ForceSpawnSpecialCustomerCommand>(ProductType::Sword, 2);
@@ -128,7 +130,7 @@ TEST_F(ReportsPlayTest, TheSnapshotHasWhatThePlayerHasAtThatMoment) {
     User().SetOnboardingMainStep(1000);  // quests come when all is learnt
     Quit();
     Start();
-    User().SetGuideQuestFocus(2, GuideQuestStepState::InProgress);
+    User().SetGuideQuestFocus(31, GuideQuestStepState::InProgress);
     for (int i = 0; i < 3; ++i) Phase().SendInGameEvent(MineEvent(MineEventType::BreakRock, 1));
     User().AddGold(1234);
     OpenTheSilverMine();
@@ -140,9 +142,9 @@ TEST_F(ReportsPlayTest, TheSnapshotHasWhatThePlayerHasAtThatMoment) {
     EXPECT_EQ(reports[0].GetOr("mine_gold_unlocked_room", ""), "0");
     EXPECT_EQ(reports[0].GetOr("minecart_destroyed_rock_count", ""), "0");
     EXPECT_EQ(reports[0].GetOr("ab_status", ""), "off");
-    EXPECT_EQ(reports[0].GetOr("guide_quest_focus_step", ""), "2");
+    EXPECT_EQ(reports[0].GetOr("guide_quest_focus_step", ""), "31");
     EXPECT_EQ(reports[0].GetOr("guide_quest_current", ""), "3");
-    EXPECT_EQ(reports[0].GetOr("guide_quest_target", ""), "5");
+    EXPECT_EQ(reports[0].GetOr("guide_quest_target", ""), "15");
 }
 
 TEST_F(ReportsPlayTest, ARestartRepeatsNothingAndLeavesNothingOut) {
@@ -183,6 +185,7 @@ TEST_F(ReportsPlayTest, ABigBuyerIsToldAsHeWasPaid) {
     Request<BuildCraftStandCommand>(ProductType::Sword);
     User().SetContentsUnlocked(ContentsUnlockType::SpecialCustomerManager, true);
     Play(2);
+    const float tooLong = game->bootstrap->resources.GetCustomerConfig()->waitTime + 5;
     const struct {
         int swords;
         std::function<void()> pay;
@@ -190,9 +193,9 @@ TEST_F(ReportsPlayTest, ABigBuyerIsToldAsHeWasPaid) {
     } ways[] = {
         {2, [&] { Tap(*Order().btnGet); }, "special_customer_deal_completed", "manual"},
         {2, [&] { Tap(*Order().btnGetAd), WatchFilm(); }, "special_customer_deal_completed", "get_ads"},
-        {2, [&] { Tap(*Order().btnClose), Play(125); }, "special_customer_timeout_fully_completed", "timeout"},
-        {1, [&] { Play(125); }, "special_customer_timeout_partially_completed", "timeout"},
-        {0, [&] { Play(125); }, "special_customer_timeout_partially_completed", "timeout"},
+        {2, [&] { Tap(*Order().btnClose), Play(tooLong); }, "special_customer_timeout_fully_completed", "timeout"},
+        {1, [&] { Play(tooLong); }, "special_customer_timeout_partially_completed", "timeout"},
+        {0, [&] { Play(tooLong); }, "special_customer_timeout_partially_completed", "timeout"},
     };
     for (const auto& [swords, pay, name, type] : ways) {
         SCOPED_TRACE(type + " " + std::to_string(swords));

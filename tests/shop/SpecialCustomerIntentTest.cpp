@@ -3,6 +3,7 @@
 #include "ShopTest.h"
 #include "data/tables/SpecialOreOrderData.h"
 #include "data/tables/WeaponUpgradeData.h"
+#include "data/tuning/CustomerConfig.h"
 #include "engine/Random.h"
 #include "shop/SpecialCustomerIntent.h"
 
@@ -49,7 +50,8 @@ TEST_F(SpecialCustomerIntentTest, WantsWeaponsOfOneTypeAndPaysABonusForAll) {
     const int price = resources.TryGetWeaponUpgradeData(2, 0)->SellPrice;
     EXPECT_EQ(axes.GetTimeoutReward({}), 0);
     EXPECT_EQ(axes.GetTimeoutReward(two), 2 * price);
-    EXPECT_EQ(axes.GetTimeoutReward(three), 6 * price);
+    const float bonus = resources.GetCustomerConfig()->bonusMultiplier;
+    EXPECT_EQ(axes.GetTimeoutReward(three), 3 * price * (1 + bonus));
     EXPECT_EQ(axes.GetReward(), axes.GetTimeoutReward(three));
 }
 
