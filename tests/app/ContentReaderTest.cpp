@@ -124,7 +124,7 @@ TEST(ContentReaderTest, NamesAllMistakesAtOnceWithFileAndPlace) {
         {sheets + "DialogData.csv", "\n2,1,", "\n9,1,", "DialogData.csv: row 2: 1 is missing before 2."},
         {assets + "Data/UnlockBeaconDataGroup.json", "\"_amount\": 30}", "\"_amount\": -30}",
          "_payment._amount: at least 0 is wanted here."},
-        {assets + "Data/GuideQuestDataGroup.json", "\"_placeType\": \"Workbench_Hammer\"}", "\"_placeType\": \"None\"}",
+        {assets + "Data/GuideQuestDataGroup.json", "\"Worker_Axe\"", "\"None\"",
          "._placeType: None is not enough here."},
         {assets + "text/statics/RemoteConfig_1.json", "\"IS_INTERVAL\"", "\"IS_INTERVALL\"",
          "there is no IS_INTERVAL, which code asks for"},
