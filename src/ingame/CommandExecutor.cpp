@@ -263,10 +263,8 @@ void CommandExecutor::UnlockMine(const UnlockMineCommand& command) {
     if (mine == MineType::Bronze) return;  // no news, and ready from the start
     parts.reports.TrackMineUnlocked(mine, "mine", parts.order.GetAnalyticsUserState());
     crew.playgrounds.WarmUpNewMine();
-    constexpr float whileItsDoorBursts = 1.6f;  // s
-    crew.screens.tutorial.OpenContentsUnlockPopup(
-        mine == MineType::Silver ? ContentsUnlockPopupType::SilverMine : ContentsUnlockPopupType::GoldMine,
-        whileItsDoorBursts);
+    crew.screens.tutorial.OpenContentsUnlockPopup(mine == MineType::Silver ? ContentsUnlockPopupType::SilverMine
+                                                                           : ContentsUnlockPopupType::GoldMine);
 }
 
 // Another shot may take the camera away before it has seen the room.

@@ -12,13 +12,12 @@
 #include "services/UIService.h"
 
 // One after the other: there is only one screen of each type, and the player shall read them all.
-void TutorialGuide::ShowNews(std::shared_ptr<UIModelBase> popup, float delay) {
+void TutorialGuide::ShowNews(std::shared_ptr<UIModelBase> popup) {
     std::erase_if(news, [](const Running& shown) { return !shown.IsRunning(); });
-    news.push_back(parts.scene.Run(ShowNext(std::move(popup), delay)));
+    news.push_back(parts.scene.Run(ShowNext(std::move(popup))));
 }
 
-Task<> TutorialGuide::ShowNext(std::shared_ptr<UIModelBase> popup, float delay) {
-    co_await Seconds(delay);
+Task<> TutorialGuide::ShowNext(std::shared_ptr<UIModelBase> popup) {
     co_await Until([&] { return !parts.ui.IsOpen(popup->Type()); });
     parts.ui.Open(std::move(popup));
 }
@@ -29,8 +28,8 @@ void TutorialGuide::CleanUp() {
     news.clear();
 }
 
-void TutorialGuide::OpenContentsUnlockPopup(ContentsUnlockPopupType type, float delay) {
-    ShowNews(std::make_shared<ContentsUnlockUIModel>(type), delay);
+void TutorialGuide::OpenContentsUnlockPopup(ContentsUnlockPopupType type) {
+    ShowNews(std::make_shared<ContentsUnlockUIModel>(type));
 }
 
 void TutorialGuide::OpenDialog(int id) {

@@ -12,15 +12,15 @@ class TutorialGuide {
 public:
     explicit TutorialGuide(const InGameParts& parts) : parts(parts) {}
 
-    void OpenContentsUnlockPopup(ContentsUnlockPopupType type, float delay = 0);  // s
+    void OpenContentsUnlockPopup(ContentsUnlockPopupType type);
     void OpenDialog(int id);
     void PointAt(const TutorialGuideUIModelInitValue& what);
     void PointAtDynamiteBox();  // of the mine in which the miner is
     void CleanUp();             // whatever is still to be read is gone
 
 private:
-    void ShowNews(std::shared_ptr<UIModelBase> popup, float delay = 0);
-    Task<> ShowNext(std::shared_ptr<UIModelBase> popup, float delay);
+    void ShowNews(std::shared_ptr<UIModelBase> popup);
+    Task<> ShowNext(std::shared_ptr<UIModelBase> popup);
     Task<> FindActiveDynamiteBoxAsync();
 
     InGameParts parts;

@@ -64,9 +64,7 @@ TEST_F(PlayTest, WhoOpensTheSilverMineHearsWhatTheSmithThinksOfIt) {
     User().AddGold(100000);
     Phase().ActivateBeacon(UnlockBeacon::SilverMine);
     GoTo(Phase().GetGuideFocusTarget(UnlockBeacon::SilverMine)->WorldPosition());
-    ASSERT_TRUE(PlayUntil(10, [&] { return bool(game->bootstrap->effects.FindPlaying("Boom")); }));
-    EXPECT_FALSE(ui.IsOpen(UIType::PopupContentsUnlockUI)) << "nobody sees how its door bursts";
-    ASSERT_TRUE(PlayUntil(2, [&] { return ui.IsOpen(UIType::PopupContentsUnlockUI); }));
+    ASSERT_TRUE(PlayUntil(10, [&] { return ui.IsOpen(UIType::PopupContentsUnlockUI); }));
     Play(1);
     Tap(*ui.Get<UIPresenterBase>(UIType::PopupContentsUnlockUI)->Object().Need<ContentsUnlockUIView>().BtnClose);
     ASSERT_TRUE(ui.IsOpen(UIType::PopupDialogUI));

@@ -44,9 +44,10 @@ TEST_F(PopupsTest, WhoTapsTwiceClosesNothingThatHeHasNotSeen) {
     EXPECT_FALSE(IsOpen(UIType::PopupSettingUI));
 }
 
-TEST_F(PopupsTest, NewsIsReadOneAfterTheOther) {
-    for (const auto type : {ContentsUnlockPopupType::Axe, ContentsUnlockPopupType::Hammer})
-        Request<UICommand>(UICommandType::OpenContentsUnlockPopup, type);
+TEST_F(PopupsTest, NewsOpensWithItsCommandAndIsReadOneAfterTheOther) {
+    Request<UnlockMineCommand>(OreType::Silver);
+    ASSERT_TRUE(IsOpen(UIType::PopupContentsUnlockUI));
+    Request<UICommand>(UICommandType::OpenContentsUnlockPopup, ContentsUnlockPopupType::Hammer);
     const auto title = [&] {
         return ButtonOfNews()
             .Object()
