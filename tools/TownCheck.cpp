@@ -49,8 +49,7 @@ public:
         const LayerMask met = game->physics.layers.Mask({"Furniture", "Zone"});
         town->Object().VisitTree([&](SceneObject& object) {
             if (!object.IsActive() || object.FindInParents<UnlockBeaconBase>()) return;
-            if (object.name == "Rim") return;       // it gives way to all others
-            if (object.name == "Doorstep") return;  // it only refuses
+            if (object.name == "Rim") return;  // it gives way to all others
             for (const auto& component : object.Components())
                 if (const auto* part = dynamic_cast<const Collider*>(component.get()); part && part->Layer() & met)
                     (part->Settings().isTrigger ? zones : solids)

@@ -33,7 +33,13 @@ void TeleportCave::LeadTo(PlaygroundType mine) {
 }
 
 void TeleportCave::ApplyState(int state) {
-    if (obstacle) obstacle->ApplyState(state);
+    if (!obstacle) return;
+    obstacle->ApplyState(state);
+    auto* wayHome = Object().Find<Visual>();  // in the town, nothing calls him in
+    if (!wayHome) return;
+    LookOptions look{.hidden = {"obstacle"}};
+    if (state == 0) look.hidden.insert({"daylight", "sign"});
+    wayHome->Show(wayHome->Model(), look);
 }
 
 void TeleportCave::SetOnboardingBlock(bool active) {

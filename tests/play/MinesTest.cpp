@@ -2,6 +2,7 @@
 #include "contract/MineCommands.h"
 #include "contract/ScreenCommands.h"
 #include "data/names/MineOf.h"
+#include "engine/graphics/Visual.h"
 #include "mine/OreContainer.h"
 #include "mine/OreContainerView.h"
 #include "save/UserDataRuntime.h"
@@ -58,6 +59,35 @@ TEST_P(MinesTest, OreRidesToTheTownInTheCart) {
 
     ASSERT_TRUE(GoHome());
     EXPECT_LT((Miner() - Cave().Out().WorldPosition()).Length(), 0.3f);
+}
+
+TEST_P(MinesTest, AShutWayHomeTakesNobodyAndShowsNoDaylight) {
+    Request<UnlockMineCommand>(ore);
+    ASSERT_TRUE(GoIn());
+    TeleportCave& exit = *Mine().GetTeleportExit(2);
+    const auto showsDaylight = [&] {
+        return exit.Object().Need<Visual>().Current().GetLook().points.contains("daylight");
+    };
+    World().Player->TeleportTo(exit.Out().WorldPosition(), {});
+    WalkTo(exit.In().WorldPosition(), 2);
+    Play(2);
+    ASSERT_TRUE(IsIn(playground));
+    EXPECT_FALSE(showsDaylight());
+    exit.ApplyState(1);
+    EXPECT_TRUE(showsDaylight());
+    EXPECT_TRUE(GoThrough(exit, PlaygroundType::OnGround));
+}
+
+// To the rocks on its other side.
+TEST_P(MinesTest, WhoGoesAlongTheWallGetsPastTheWayHome) {
+    Request<UnlockMineCommand>(ore);
+    ASSERT_TRUE(GoIn());
+    Mine().BreakFirstUnclearedRoomRocks();
+    const Placement& exit = Mine().GetTeleportExit(1)->Object().World();
+    World().Player->TeleportTo(exit.Point({-2, 0, 2.3f}), {});
+    WalkTo(exit.Point({2, 0, 2.3f}), 3);
+    EXPECT_TRUE(IsIn(playground));
+    EXPECT_GT(exit.OwnPoint(Miner()).x, 1.5f);
 }
 
 TEST_P(MinesTest, ACrashLosesNoOre) {
