@@ -148,7 +148,7 @@ void PlayerEntity::MoveGround(Vector3 direction, float deltaTime, bool isWalking
 
 void PlayerEntity::Walk(Vector3 direction, float deltaTime) {
     constexpr float pressure = 2;  // m/s, downwards, so that he never floats
-    actor.Mover().Move(direction * (status.MoveSpeed() * deltaTime) + Vector3{0, -pressure * deltaTime, 0});
+    actor.Mover().MoveRound(direction * (status.MoveSpeed() * deltaTime) + Vector3{0, -pressure * deltaTime, 0});
 }
 
 // He turns fast at first. The last few degrees don't matter, and without them he never trembles.
