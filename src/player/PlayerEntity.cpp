@@ -350,7 +350,7 @@ const IMineTarget* PlayerEntity::WorkTarget() const {
 }
 
 // He looks where the thumb points. When it lets go, he keeps that heading for the rock that he was pushed against, and
-// turns to each new one, also if it lies behind him.
+// turns to each new one that he digs at.
 void PlayerEntity::TurnMine(Vector3 direction, float deltaTime) {
     if (dynamite.IsCasting()) return;
     const IMineTarget* target = WorkTarget();
@@ -359,7 +359,6 @@ void PlayerEntity::TurnMine(Vector3 direction, float deltaTime) {
         facedTarget = target;
         return;
     }
-    if (!mining.IsMining && !dynamite.IsEquipped()) target = mining.DetectedPriorityTarget;
     if (target == facedTarget) return;
     facedTarget = nullptr;
     if (!target) return;

@@ -89,6 +89,22 @@ TEST_F(MinerTest, DigsByHimselfAtTheRockBeforeHim) {
     EXPECT_EQ(Movement(), "Player_Pickaxe");
 }
 
+TEST_F(MinerTest, TurnsToWhateverRockHeTouchesWithAnyTool) {
+    EnterMine();
+    for (const MineToolType tool : {MineToolType::Pickaxe, MineToolType::Hammer, MineToolType::Drill}) {
+        miner.EquipMineTool(design.GetMineToolData(tool)->ID);
+        for (const float side : {0, 90, 180, 270}) {
+            miner.TeleportTo({}, {});
+            TestRock& rock = AddRock(Placement::Turned({0, side, 0}).forward * 1.1f);
+            Play(2);
+            EXPECT_GT(rock.hits, 0) << ToText(tool) << " " << side;
+            EXPECT_LT(std::abs(std::remainder(Heading() - side, 360.0f)), 10.1f) << ToText(tool) << " " << side;
+            rock.Object().Destroy();
+            Play(0.3f);
+        }
+    }
+}
+
 TEST_F(MinerTest, PushedAgainstARockHeStandsAndDigsAndWalksAwayWhenPulled) {
     EnterMine();
     TestRock& rock = AddRock({0, 0, 2.5f});
