@@ -231,8 +231,6 @@ void InGamePhase::OnRocksChanged(MineType mineType, int roomIndex) {
     const int total = parts.design.GetMineLayoutDesignData(mineType)->GetRoomRockCount(roomIndex);
     SendInGameEvent(MineRoomRemainRockEvent(mineType, roomIndex + 1, remaining));
     SendInGameEvent(MineRoomRemainRockRatioEvent(mineType, roomIndex + 1, remaining, total));
-    if (MineOf(playgrounds.Current()) == mineType && !world.GetMineLayout(mineType)->DynamiteStock().IsOfUse())
-        world.Player->PutDynamiteAway();
 }
 
 void InGamePhase::Update(float deltaTime) {

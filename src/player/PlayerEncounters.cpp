@@ -263,12 +263,6 @@ void PlayerEntity::InstallDynamite() {
               .onArrived = [stick] { stick->Ignite(); }});
 }
 
-void PlayerEntity::PutDynamiteAway() {
-    if (!heldDynamite) return;
-    ReleaseHeldDynamite();
-    tools.HoldEquippedMineTool();
-}
-
 void PlayerEntity::ReleaseHeldDynamite() {
     if (heldDynamite) std::exchange(heldDynamite, {})->PutAway();
     ShowDynamiteCast(false);

@@ -47,7 +47,6 @@ public:
     float GetAutoMoveDuration(Vector3 targetPosition) const;  // s
 
     void SetCarryAnchor(bool show, bool immediate);
-    void PutDynamiteAway();  // back into the box, if he holds any
     void ShowShouldCompleteBubble() { feedback.ShowShouldCompleteBubble(); }
     void PlayExpGain(int amount, std::optional<Vector3> from);
     void Cheer();  // if he stands in the town, and nothing keeps him busy
