@@ -2,7 +2,7 @@
 #include "contract/InGameEvent.h"
 
 NAMED_ENUM(MasterEventType, MoveStart = 0, BackpackFull = 1, MineOrePickUp = 2, DisplayStandGiveComplete = 3,
-           CraftMaterialStandGiveComplete = 4, CraftOutputStandGiveComplete = 5, OreStandGiveComplete = 6);
+           CraftMaterialStandGiveComplete = 4, CraftOutputStandGiveComplete = 5);
 
 // What the miner does.
 struct MasterEvent final : KindOfEvent<MasterEvent, MasterEventType> {

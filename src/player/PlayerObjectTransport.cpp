@@ -53,10 +53,18 @@ PlayerObjectTransport::~PlayerObjectTransport() {
     for (Flight& flight : flights) flight.run.Stop();
 }
 
+// From his first touch on, a table fills his hands: one thing after another, until they are full or it has nothing more
+// to give. Everything else empties them in the same way, until he has nothing more for it. That goes on if he walks on,
+// too, until he touches the next thing.
+void PlayerObjectTransport::InteractionEnter(IObjectHolder& holder) { interactedHolder = holder; }
+
 void PlayerObjectTransport::Tick(float deltaTime) {
     TickCanNotDisplayProduct(deltaTime);
     if (interactedHolder && !TradeWith(*interactedHolder)) interactedHolder = {};
 }
+
+// As long as he touches it, he also gets what comes later.
+void PlayerObjectTransport::Interaction(IObjectHolder& holder) { TradeWith(holder); }
 
 bool PlayerObjectTransport::TradeWith(IObjectHolder& holder) {
     if (dynamic_cast<OreStand*>(&holder)) return Take(holder, config.oreStand);
@@ -72,18 +80,13 @@ bool PlayerObjectTransport::Take(IObjectHolder& holder, const TakeFlight& flight
     inventory.Push(*object);
     mind.refreshLocomotionAnimation();
 
-    if (const auto* stand = dynamic_cast<OreStand*>(&holder)) {
-        if (auto* ore = dynamic_cast<Ore*>(object))
-            ore->SetMisplaced(MisplacedOreState::PlayerTownCarry, stand->Place());
-        if (inventory.IsFullHand() || stand->Count() == 0)
-            services.order.SendInGameEvent(MasterEvent(MasterEventType::OreStandGiveComplete));
-    }
-    if (const auto* stand = dynamic_cast<CraftOutputStand*>(&holder)) {
-        if (auto* product = dynamic_cast<Product*>(object))
-            product->SetMisplaced(MisplacedProductState::PlayerTransportCarry, stand->Place());
-        if (inventory.IsFullHand() || !stand->HasProduct())
-            services.order.SendInGameEvent(MasterEvent(MasterEventType::CraftOutputStandGiveComplete));
-    }
+    const PlaceType place = dynamic_cast<const FurnitureBase&>(holder).Place();
+    if (auto* ore = dynamic_cast<Ore*>(object)) ore->SetMisplaced(MisplacedOreState::PlayerTownCarry, place);
+    if (auto* weapon = dynamic_cast<Product*>(object))
+        weapon->SetMisplaced(MisplacedProductState::PlayerTransportCarry, place);
+    const auto* forge = dynamic_cast<const CraftOutputStand*>(&holder);
+    if (forge && (inventory.IsFullHand() || !forge->HasProduct()))
+        services.order.SendInGameEvent(MasterEvent(MasterEventType::CraftOutputStandGiveComplete));
     object->Correction(weaponPosition, weaponRotation);
     FlyOntoPile(*object, flight);
     if (inventory.IsFullHand()) {

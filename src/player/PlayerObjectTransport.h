@@ -8,7 +8,6 @@
 #include "player/PlayerServices.h"
 
 class IObject;
-
 class PlayerActor;
 class PlayerCarryInventory;
 class PlayerHands;
@@ -18,8 +17,7 @@ struct PlayerObjectTransportConfig;
 struct TakeFlight;
 
 // Moves goods between the miner's arms and the stands of the town, one after another: he fills his arms where goods
-// come from, and gives each stand what it wants. He goes on with the stand that he last walked up to until there is
-// nothing more to do there.
+// come from, and gives each stand what it wants.
 class PlayerObjectTransport {
 public:
     // What he needs of the rest of his mind.
@@ -34,8 +32,9 @@ public:
 
     ~PlayerObjectTransport();
 
-    void InteractionEnter(IObjectHolder& holder) { interactedHolder = holder; }
-    void Interaction(IObjectHolder& holder) { TradeWith(holder); }
+    // These three only in town, and while he is awake.
+    void InteractionEnter(IObjectHolder& holder);  // he has come to it
+    void Interaction(IObjectHolder& holder);       // in every physics step in which he touches it
     void Tick(float deltaTime);
 
     // Puts products straight into his hands, however many.
