@@ -44,6 +44,10 @@ TEST_F(GoldBeaconTest, BelongsToTheMinerAsSoonAsHeStandsOnIt) {
     Play(2);
     EXPECT_EQ(user.GetGold(), before + 50);
     EXPECT_EQ(CountOf(GlobalEvent(GlobalEventType::TakeCoin, 50)), 1);
+
+    gold.AddGold(7);
+    Play(2);
+    EXPECT_EQ(gold.StoredGold(), 7) << "he has to come again";
 }
 
 TEST_F(GoldBeaconTest, CoinsLandOnThePileOneByOneUntilItIsFull) {

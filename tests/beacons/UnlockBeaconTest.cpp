@@ -88,8 +88,7 @@ TEST_F(UnlockBeaconTest, WhatIsPaidStaysPaid) {
     Arm(UnlockPaymentType::Gold, 100);
     user.AddGold(35);
     StandOnIt(true);
-    Play(2);
-    EXPECT_EQ(user.GetGold(), 0);
+    EXPECT_EQ(Steps(2, &UserCacheService::GetGold), (std::vector{10, 10, 11, 4}));
     EXPECT_EQ(pad->RemainingAmount(), 65);
     StandOnIt(false);
     Play(0.1f);
@@ -97,7 +96,9 @@ TEST_F(UnlockBeaconTest, WhatIsPaidStaysPaid) {
     EXPECT_EQ(pad->RemainingAmount(), 65);
     user.AddGold(50);
     StandOnIt(true);
-    Play(2);
+    EXPECT_TRUE(Steps(0.3f, &UserCacheService::GetGold).empty()) << "this was paid before";
+    EXPECT_EQ(Steps(0.2f, &UserCacheService::GetGold), (std::vector{5}));
+    Play(1.5f);
     const FieldRewardOfferTriggerEvent help(FieldRewardOfferTriggerType::UnlockGoldBeaconInsufficient);
     EXPECT_EQ(CountOf(help), 1);
     Arm(UnlockPaymentType::Gold, 80);  // has become cheaper: all of it once more

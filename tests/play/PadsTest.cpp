@@ -18,6 +18,16 @@ TEST_F(PlayTest, TheMinerPaysForAWorkerWhoThenIsThere) {
     EXPECT_EQ(User().GetPlace(PlaceType::Worker_OreSupport_01), 1);
 }
 
+// However little he has, and whatever he reads.
+TEST_F(PlayTest, APadTakesWhatHeHasAsSoonAsHeStandsOnIt) {
+    User().AddGold(7);
+    Phase().ActivateBeacon(UnlockBeacon::DisplayStandSword2);
+    Request<UICommand>(UICommandType::OpenPlayerUpgrade);
+    ASSERT_TRUE(game->bootstrap->ui.IsAnyPopupOpen());
+    World().Player->TeleportTo(Phase().GetGuideFocusTarget(UnlockBeacon::DisplayStandSword2)->WorldPosition(), {});
+    EXPECT_TRUE(PlayUntil(1, [&] { return User().GetGold() == 0; }));
+}
+
 TEST_F(PlayTest, HeThrowsCoinsOntoAPadAndIsGladOfWhatLandsThere) {
     User().AddGold(1000);
     Phase().ActivateBeacon(UnlockBeacon::DisplayStandSword2);

@@ -1,4 +1,5 @@
 #include "MinerTest.h"
+#include "beacons/UnlockBeaconBase.h"
 #include "contract/MineEvents.h"
 #include "contract/MinerEvents.h"
 #include "data/tables/MineToolData.h"
@@ -120,6 +121,20 @@ TEST_F(MinerTest, PushedAgainstARockHeStandsAndDigsAndWalksAwayWhenPulled) {
     EXPECT_EQ(Movement(), "Player_Walk");
 }
 
+TEST_F(MinerTest, OnAPadThatHeCanNotPayHeDoesNotDig) {
+    EnterMine();
+    auto& pad = Create<UnlockBeaconBase>("Beacon/UnlockSilverOreBeacon");
+    pad.Initialize(*this);
+    const TestRock& rock = AddRock({0, 0, 1.5f});
+    Play(2);
+    EXPECT_GT(rock.hits, 0);
+    pad.SetTarget(UnlockBeacon::CraftStandAxe, {UnlockPaymentType::SilverOre, 5});
+    Play(0.2f);
+    const int before = rock.hits;
+    Play(2);
+    EXPECT_EQ(rock.hits, before);
+}
+
 TEST_F(MinerTest, PutsOreInReachIntoHisBackpackUntilItIsFull) {
     EnterMine();
     const auto capacity = static_cast<int>(GetPlayerUpgradeValue(PlayerUpgradeType::BackpackCapacity));
@@ -231,8 +246,8 @@ TEST_F(MinerTest, LeavesDynamiteOnARockWhichThenHitsAllAroundOnce) {
     EnterMine();
     auto& stick = *resources.Get<Dynamite>("Dynamite/Dynamite.prefab", Vector3{0.3f, 0, 0});
     stick.Initialize(*this);
-    Play(0.5f);
-    EXPECT_EQ(Movement(), "Player_Dynamite_Idle");
+    Play(5);
+    EXPECT_EQ(Movement(), "Player_Dynamite_Idle") << "he keeps it";
     TestRock& rock = AddRock({0, 0, 1.5f});
     TestRock& beside = AddRock({1.5f, 0, 1.5f});
     Play(1);

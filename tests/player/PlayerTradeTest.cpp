@@ -38,6 +38,17 @@ TEST_F(MinerTradeTest, FillsHisArmsAtAnOreStandAndPilesTheOreUp) {
     EXPECT_NEAR(pile[1]->Object().Position().y - pile[0]->Object().Position().y, 0.275f, 0.001f);
 }
 
+// He doesn't stop there, and what has begun goes on behind his back.
+TEST_F(MinerTradeTest, ATableFillsHisHandsAlsoInPassing) {
+    auto& stand = Build<OreStand>("Furniture/OreStand", PlaceType::OreStand_Bronze, {0, 0, 10});
+    for (int i = 0; i < HandCapacity(); ++i) stand.Store(MakeOre(), false);
+    GoTo({-3, 0, 11.3f});
+    stick = {1, 0};
+    Play(3);
+    EXPECT_GT(Place().x, 3);
+    EXPECT_EQ(stand.Count(), 0);
+}
+
 TEST_F(MinerTradeTest, CarriesOreToTheForgeAndMakesAWeaponThereWithFreeHands) {
     auto& stand = Build<OreStand>("Furniture/OreStand", PlaceType::OreStand_Bronze, {0, 0, 20});
     auto& forge = Build<CraftMakingStand>("Furniture/CraftStand", PlaceType::Workbench_Sword, {});
@@ -51,6 +62,7 @@ TEST_F(MinerTradeTest, CarriesOreToTheForgeAndMakesAWeaponThereWithFreeHands) {
     visuals.camera = Camera::LookingAt(forge.Object().WorldPosition(), 50, 0, 40, 16, 1);
     Play(0.5f);
     EXPECT_TRUE(Sees(Say("UI_TEXT_EMPTY_HAND_DESC")));
+    EXPECT_EQ(CountOf(InteractionBlocked()), 0) << "it is no weapon";
 
     GoTo(forge.MaterialStand().Dest4Worker());
     Play(1.5f);
@@ -66,6 +78,18 @@ TEST_F(MinerTradeTest, CarriesOreToTheForgeAndMakesAWeaponThereWithFreeHands) {
     stick = {0, 1};
     Play(0.1f);
     EXPECT_FALSE(forge.HasMaker());
+}
+
+TEST_F(MinerTradeTest, WithAWeaponInHisHandsHeTellsTheWorldAtEachVisitThatHeCanNotForge) {
+    const auto& forge = Build<CraftMakingStand>("Furniture/CraftStand", PlaceType::Workbench_Sword, {});
+    Give({ProductType::Axe});
+    for (const int visit : {1, 2}) {
+        GoTo(forge.ZoneTransform().WorldPosition());
+        Play(0.5f);
+        EXPECT_EQ(CountOf(InteractionBlocked()), visit);
+        GoTo({0, 0, 20});
+        Play(0.1f);
+    }
 }
 
 TEST_F(MinerTradeTest, GivesAShelfItsKindFromTheMiddleAndIsToldOnceThatItIsFull) {
