@@ -87,6 +87,8 @@ TEST(ContentReaderTest, NamesAllMistakesAtOnceWithFileAndPlace) {
          "_rooms[0]._beacons.NextRoom: this is outside its room."},
         {bronze, "\"_rockDataID\": 1011", "\"_rockDataID\": 5",
          "_rooms[0]._rocks[0]._rockDataID: there is no RockData 5."},
+        {silver, "\"_containerCreateIndex\": 1", "\"_containerCreateIndex\": 2",
+         "_rooms[0]._containerCreateIndex: here, the cart stands in the way to a gate."},
         {silver, "\"_dynamiteBox\": {\"_x\": 0, \"_y\": 2}", "\"_dynamiteBox\": {\"_x\": 0, \"_y\": 20}",
          "_rooms[0]._dynamiteBox: this is outside its room."},
 

@@ -117,9 +117,15 @@ void MineLayoutDesignData::Authored(Fields& field) {
     field("_rooms", Rooms, Required);
     field.Need(Rooms.size() <= MaxSupportedRoomCount,
                Format("there are places and pads for {0} rooms only", {MaxSupportedRoomCount}));
-    for (std::size_t i = 0; i < Rooms.size(); ++i)
-        field.Need(Rooms[i].EntranceDoorPlaced == (i > 0), "all rooms but the first begin with a gate",
-                   "[" + std::to_string(i) + "]");
+    for (std::size_t i = 0; i < Rooms.size(); ++i) {
+        const std::string at = "[" + std::to_string(i) + "]";
+        field.Need(Rooms[i].EntranceDoorPlaced == (i > 0), "all rooms but the first begin with a gate", at);
+        if (Rooms[i].RailPoints.empty()) continue;
+        const MineSpot& cart = Rooms[i].RailPoints[Rooms[i].GetResolvedContainerCreateIndex()];
+        const float row = cart.Grid.y + cart.NormalizedOffsetFromGridCenter.y / 2;
+        field.Need((i == 0 || row >= 1.5f) && (i + 1 == Rooms.size() || row <= Rooms[i].Rows - 1.5f),
+                   "here, the cart stands in the way to a gate", at + "._containerCreateIndex");
+    }
 }
 
 int MineLayoutDesignData::TotalRockCount() const {
