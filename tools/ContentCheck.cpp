@@ -6,6 +6,7 @@
 #include <regex>
 
 #include "EconomyCheck.h"
+#include "GoodsCheck.h"
 #include "OffersCheck.h"
 #include "ProgressCheck.h"
 #include "ScreenExamples.h"
@@ -371,12 +372,9 @@ private:
 std::vector<std::string> FindContentFaults() {
     std::vector<std::string> faults = ContentCheck().Run();
     const auto isForPlay = [](const std::string& fault) {
-        return fault.starts_with("content/journey/") || fault.starts_with("content/town/");
+        return fault.starts_with("content/journey/") || fault.starts_with("content/town/") ||
+               fault.starts_with("content/templates/");
     };
-    if (std::ranges::any_of(faults, isForPlay)) {
-        faults.push_back("Prices, the town and the room for texts will be checked when this is mended.");
-        return faults;
-    }
     const auto add = [&](auto find) {
         try {
             for (std::string& fault : find())
@@ -386,10 +384,13 @@ std::vector<std::string> FindContentFaults() {
             if (faults.empty()) faults.push_back(error.what());  // else it is told already
         }
     };
-    add(FindEconomyFaults);
-    add(FindProgressFaults);
-    add(FindOfferFaults);
-    add(FindScreenFaults);
-    add(FindTownFaults);
+    for (const auto find :
+         {FindGoodsFaults, FindEconomyFaults, FindProgressFaults, FindOfferFaults, FindScreenFaults, FindTownFaults}) {
+        if (std::ranges::any_of(faults, isForPlay)) {
+            faults.push_back("Prices, the town and the room for texts will be checked when this is mended.");
+            break;
+        }
+        add(find);
+    }
     return faults;
 }

@@ -8,7 +8,7 @@
 // What checks of numbers and texts share: a game that has read them, and what they find.
 class GameCheck {
 protected:
-    GameCheck() = default;
+    explicit GameCheck(const GameSetup& setup = {}) : game(setup) {}
     GameCheck(const GameCheck&) = delete;
 
     void Need(bool isFine, const std::string& fault) {

@@ -4,8 +4,7 @@
 #include <cstdio>
 #include <map>
 
-#include "FullTown.h"
-#include "TempFolder.h"
+#include "PlayCheck.h"
 #include "contract/GuidanceCommands.h"
 #include "contract/InGameConditions.h"
 #include "contract/PlaceCommand.h"
@@ -13,7 +12,6 @@
 #include "data/tuning/GameConfig.h"
 #include "engine/graphics/Visual.h"
 #include "engine/physics/WalkMap.h"
-#include "ingame/InGamePhase.h"
 #include "ingame/Journey.h"
 #include "shop/CashCounter.h"
 #include "shop/CraftMakingStand.h"
@@ -38,15 +36,10 @@ bool IsInside(const std::vector<Vector2>& outline, Vector3 place) {
     return isInside;
 }
 
-class TownCheck {
+class TownCheck : PlayCheck {
 public:
-    TownCheck() {
-        Start();
-        OwnEverything(game->bootstrap->userCache);
-        game->Quit();
-        Start();
-        town = *World().Town;
-        const LayerMask met = game->physics.layers.Mask({"Furniture", "Zone"});
+    TownCheck() : PlayCheck(true) {
+        const LayerMask met = game.physics.layers.Mask({"Furniture", "Zone"});
         town->Object().VisitTree([&](SceneObject& object) {
             if (!object.IsActive() || object.FindInParents<UnlockBeaconBase>()) return;
             if (object.name == "Rim") return;  // it gives way to all others
@@ -83,19 +76,7 @@ private:
     };
     using Places = std::vector<std::pair<std::string, Vector3>>;
 
-    void Start() {
-        game.reset();
-        game = std::make_unique<Game>(
-            GameSetup{.data = folder.path, .begins = true, .tellFault = [](const std::string&) {}});
-        for (int i = 0; i < 600; ++i) game->Frame(1 / 60.0f);
-    }
-    const BrannicManager& World() const {
-        return static_cast<InGamePhase&>(game->scene.services.Get<InGameOrder>()).World();
-    }
-    void Need(bool isFine, const std::string& fault) {
-        const std::string told = "content/town/town.json: " + fault;
-        if (!isFine && !std::ranges::count(faults, told)) faults.push_back(told);
-    }
+    void Need(bool isFine, const std::string& fault) { PlayCheck::Need(isFine, "content/town/town.json: " + fault); }
 
     // ---- Shapes on the ground
 
@@ -311,7 +292,7 @@ private:
     // What is dearer than the pad doesn't count: there he has gold enough.
     void CheckStops(UnlockBeacon id, const UnlockBeaconBase& pad) {
         const Shape frame = SpaceOf(*pad.Object().FindChild("Rim")->Find<Collider>());
-        const float near = std::sqrt(game->bootstrap->resources.GetGameConfig()->facilityUpgradeViewThreshold);
+        const float near = std::sqrt(game.bootstrap->resources.GetGameConfig()->facilityUpgradeViewThreshold);
         for (const auto& [owner, opener] : openers) {
             const bool isTool = owner.starts_with("MineToolMockup");
             if (!isTool && !IsShelf(owner) && !owner.starts_with("TrainingDummy")) continue;
@@ -423,7 +404,7 @@ private:
                  name + " is not on free ground, or can't be reached: " + Told(place));
     }
 
-    WalkMap& Map() const { return game->scene.services.Get<WalkMap>(); }
+    WalkMap& Map() const { return game.scene.services.Get<WalkMap>(); }
 
     // On their whole way they keep out of the miner's work.
     void CheckCustomers() {
@@ -457,7 +438,7 @@ private:
     void CheckHands() {
         const auto* counter = town->Object().FindFirst<CashCounter>();
         const auto* yard = town->Object().FindFirst<TrainingCenter>();
-        SceneObject& walls = game->scene.Root().AddChild("Walls");
+        SceneObject& walls = game.scene.Root().AddChild("Walls");
         const auto lengthOf = [&](Vector3 from, Vector3 to) {
             float length = 0;
             const std::vector<Vector3> way = Map().Find(from, to);
@@ -473,7 +454,7 @@ private:
                         wall.SetRotation({0, Degrees(std::atan2(zone.space.sine, zone.space.cosine)), 0});
                         Collider::AddTo(wall, {.layer = "Furniture", .size = zone.space.half * 2});
                     }
-            game->Frame(1 / 30.0f);
+            game.Frame(1 / 30.0f);
             for (const MineType mine : {MineType::Bronze, MineType::Silver, MineType::Gold})
                 for (const GoldBeacon* gold : {&counter->Gold(), &yard->Gold()}) {
                     const std::string way =
@@ -522,7 +503,7 @@ private:
     // Whoever takes weapons for a big buyer is not hidden by him, from whatever side he came.
     void CheckTables() {
         constexpr float tall = 2, wide = 0.5f;  // m, in the picture
-        const float yaw = Radians(game->bootstrap->resources.GetGameConfig()->townCameraViewPreset.yaw);
+        const float yaw = Radians(game.bootstrap->resources.GetGameConfig()->townCameraViewPreset.yaw);
         const Vector3 ahead{std::sin(yaw), 0, std::cos(yaw)};
         for (const Part& table : zones) {
             if (table.name != "OutputStand") continue;
@@ -592,7 +573,7 @@ private:
                               {"the gold of the yard", yard.Gold().Object().WorldPosition()},
                               {"the pad of the cashier", padOf(UnlockBeacon::CashierWorker)},
                               {"the pad of the carrier", padOf(UnlockBeacon::LoadWorker1)}};
-        const CameraViewPreset& view = game->bootstrap->resources.GetGameConfig()->townCameraViewPreset;
+        const CameraViewPreset& view = game.bootstrap->resources.GetGameConfig()->townCameraViewPreset;
         for (std::size_t i = 1; i < steps.size(); ++i) {
             const auto& [from, miner] = steps[i - 1];
             const auto& [to, target] = steps[i];
@@ -605,15 +586,12 @@ private:
         }
     }
 
-    const TempFolder folder;
-    std::unique_ptr<Game> game;
-    Ref<TownLayout> town;
+    const Ref<TownLayout> town = World().Town;
     std::vector<Part> solids, zones;
     std::map<std::string, UnlockBeacon> openers;                          // by the name of the thing
     std::map<std::pair<PlaceType, std::int64_t>, UnlockBeacon> builders;  // of a place in a state
     std::map<UnlockBeacon, UnlockBeacon> after;
     std::map<UnlockBeacon, int> prices;
-    std::vector<std::string> faults;
 };
 
 }  // namespace

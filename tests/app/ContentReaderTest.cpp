@@ -201,6 +201,20 @@ TEST(ContentReaderTest, NamesWhatIsNoBetterOrNotWhatItPromises) {
     });
 }
 
+TEST(ContentReaderTest, ATemplateLacksNothingThatShowsOnlyDuringPlay) {
+    const std::string templates = "content/templates/";
+    ExpectEachIsNamed({
+        {templates + "Ore/Ore.json", "{\"type\": \"Body\", \"radius\": 0.15, \"mass\": 2.5, \"friction\": 0.1},", " ",
+         "Ore/Ore.json: Ore has no Body"},
+        {templates + "Weapons/Axe2.json", "{\"type\": \"Visual\", \"model\": \"Axe2\"},", " ",
+         "Weapons/Axe2.json: Axe2 has no Visual"},
+        {templates + "Dynamite/Dynamite.json", "\"layer\": \"Pickup\"", "\"layer\": \"Zone\"",
+         "Dynamite.json: it has no Collider in the layer Pickup"},
+        {templates + "Human/Human4.json", "{\"type\": \"Animator\", \"state\": \"Idle\"},", " ",
+         "Human4 has no Animator"},
+    });
+}
+
 TEST(ContentReaderTest, MissesEachTextThatTheGameCanShow) {
     const std::string file = "content/journey/sheets/LocalizeTextData.csv";
     const CsvSheet texts = ParseCsv(ReadFile(file).value());

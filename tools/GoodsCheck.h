@@ -1,0 +1,6 @@
+#pragma once
+#include <string>
+#include <vector>
+
+// Ore, rocks, weapons, tools and customers, each made once.
+std::vector<std::string> FindGoodsFaults();
