@@ -5,10 +5,8 @@
 #include <nlohmann/json.hpp>
 #include <regex>
 
-#include "EconomyCheck.h"
+#include "FairnessCheck.h"
 #include "GoodsCheck.h"
-#include "OffersCheck.h"
-#include "ProgressCheck.h"
 #include "ScreenExamples.h"
 #include "TownCheck.h"
 #include "app/ContentReader.h"
@@ -384,8 +382,7 @@ std::vector<std::string> FindContentFaults() {
             if (faults.empty()) faults.push_back(error.what());  // else it is told already
         }
     };
-    for (const auto find :
-         {FindGoodsFaults, FindEconomyFaults, FindProgressFaults, FindOfferFaults, FindScreenFaults, FindTownFaults}) {
+    for (const auto find : {FindGoodsFaults, FindUnfairness, FindScreenFaults, FindTownFaults}) {
         if (std::ranges::any_of(faults, isForPlay)) {
             faults.push_back("Prices, the town and the room for texts will be checked when this is mended.");
             break;
