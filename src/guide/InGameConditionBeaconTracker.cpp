@@ -69,11 +69,14 @@ void InGameConditionBeaconTracker::LookAgain() {
     if (std::exchange(isLooking, true)) return;
     const AtExit stop([this] { isLooking = false; });
     const auto holds = [this](const auto& condition) { return condition->IsSatisfied(player); };
+    const auto isDue = [&](const ConditionalBeaconData& data) {
+        const bool isBegun = user.GetUnlockPaymentProgress(data.beacon) > 0;  // when it asked for something else
+        return !data.requireCondition || isBegun || holds(data.requireCondition);
+    };
     while (std::exchange(hasToLookAgain, false)) {
         for (std::size_t i = 0; i < tracked.size(); ++i) {
             const ConditionalBeaconData& data = *tracked[i].data;
-            if (tracked[i].stage != Stage::Waiting || (data.requireCondition && !holds(data.requireCondition)))
-                continue;
+            if (tracked[i].stage != Stage::Waiting || !isDue(data)) continue;
             tracked[i].stage = Stage::Shown;
             Show(data);
         }

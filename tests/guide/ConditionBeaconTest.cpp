@@ -47,3 +47,11 @@ TEST_F(ConditionBeaconTest, PadsShowOneAfterTheOtherAndDoWhatTheyPromise) {
     tracker.Initialize({});
     EXPECT_FALSE(tracker.Activate(UnlockBeacon::CashierWorker));
 }
+
+// Content may have been changed since: nobody loses what he has paid.
+TEST_F(ConditionBeaconTest, APadThatIsPartlyPaidIsThereWhateverElseIsMissing) {
+    user.SetUnlockPaymentProgress(UnlockBeacon::LoadWorker1, 5);
+    user.SetPlace(PlaceType::TrashCan, 1);
+    EXPECT_TRUE(IsShown(UnlockBeacon::LoadWorker1));
+    EXPECT_FALSE(IsShown(UnlockBeacon::CashierWorker));
+}
