@@ -65,8 +65,10 @@ PlayerEntity::PlayerEntity(PlayerHolder& holder, InGameOrder& order, std::functi
       sway(carryConfig, inventory, actor.CarryAnchor()),
       transport(actor, Tuning<PlayerObjectTransportConfig>(services, "PlayerObjectTransportConfig"), inventory, sway,
                 hands, services,
-                {.setCarryFullNoti = [this](bool show) { feedback.SetCarryFullNoti(show); },
-                 .refreshLocomotionAnimation = [this] { RefreshLocomotionAnimation(); }}),
+                [this] {
+                    RefreshLocomotionAnimation();
+                    RefreshCarryNotice();
+                }),
       mineCarry(visual, holder.MineCarryActor(), holder.backpack, miningConfig, inventory, hands, services),
       mining(visual, animation, tools, miningConfig, status, services, actor.Object()),
       dynamite(miningConfig.dynamiteInstallCastTime, [this] { InstallDynamite(); }),
@@ -260,7 +262,6 @@ void PlayerEntity::SetCarryAnchor(bool show, bool immediate) { visual.SetCarryAn
 void PlayerEntity::ReceiveHandProducts(std::span<Product* const> products) {
     transport.ReceiveProducts(products);
     if (IsMineMode()) mineCarry.AlignLoad();
-    RefreshCarryNotice();
 }
 
 std::optional<FootstepSound> PlayerEntity::GetFootstepSoundData() const {
@@ -411,6 +412,7 @@ void PlayerEntity::RefreshLocomotionAnimation() {
 
 void PlayerEntity::RefreshCarryNotice() {
     feedback.SetCarryFullNoti(!IsMineMode() && inventory.IsFullHand());
+    feedback.RiseAbove(IsMineMode() ? 0 : inventory.GetLocalOffset(inventory.Count()).y);
     if (IsMineMode()) mineCarry.RefreshView(false);
 }
 

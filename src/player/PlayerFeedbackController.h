@@ -17,6 +17,7 @@ public:
                         const std::vector<TextValue>& args = {});
     void ShowShouldCompleteBubble();  // for a moment: finish this first
     void SetCarryFullNoti(bool show);
+    void RiseAbove(float pile) { view.RiseAbove(pile); }  // all that he says
 
     void ShowDynamiteCast();
     void SetDynamiteCastProgress(float ratio);

@@ -1,5 +1,7 @@
 #include "player/PlayerFeedbackView.h"
 
+#include <algorithm>
+
 #include "engine/ui/Board.h"
 
 static const Registered<PlayerFeedbackView> registeredPlayerFeedbackView;
@@ -14,6 +16,14 @@ void PlayerCastProgressView::Authored(Fields& field) {
 void PlayerFeedbackView::ShowBubble(bool isShown) {
     speechBubble->SetActive(isShown);
     Object().FindInParents<Board>()->worth = isShown ? BoardWorth::Speech : BoardWorth::Least;
+}
+
+void PlayerFeedbackView::RiseAbove(float pile) {
+    constexpr float hidden = 0.5f;   // m of a pile that don't reach it yet
+    constexpr float highest = 2.5f;  // m that it rises; further up is what the guide says
+    SceneObject& board = Object().FindInParents<Board>()->Object();
+    if (!lowestPlace) lowestPlace = board.Position();
+    board.SetPosition(*lowestPlace + Vector3{0, std::clamp(pile - hidden, 0.0f, highest), 0});
 }
 
 void PlayerFeedbackView::Authored(Fields& field) {

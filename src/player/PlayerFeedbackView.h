@@ -20,6 +20,7 @@ public:
     void Authored(Fields& field) override;
 
     void ShowBubble(bool isShown);  // as long as he speaks, nothing may lie on it
+    void RiseAbove(float pile);     // m that lie on his arms
 
     Ref<SceneObject> speechBubble;
     Ref<Label> textBubble;
@@ -30,4 +31,7 @@ public:
     float expTextDuration = 0.45f;   // s
     Ease expTextEase = OutCubic;     // of its rise
     PlayerCastProgressView dynamiteCastView;
+
+private:
+    std::optional<Vector3> lowestPlace;  // of the board
 };

@@ -40,14 +40,14 @@ static bool CanGive(const IObjectHolder& holder, const IObject& object) {
 
 PlayerObjectTransport::PlayerObjectTransport(PlayerActor& actor, const PlayerObjectTransportConfig& config,
                                              PlayerCarryInventory& inventory, PlayerStackSway& sway, PlayerHands& hands,
-                                             PlayerServices services, Mind mind)
+                                             PlayerServices services, std::function<void()> showLoad)
     : actor(actor),
       config(config),
       inventory(inventory),
       sway(sway),
       hands(hands),
       services(services),
-      mind(std::move(mind)) {}
+      showLoad(std::move(showLoad)) {}
 
 PlayerObjectTransport::~PlayerObjectTransport() {
     for (Flight& flight : flights) flight.run.Stop();
@@ -78,7 +78,7 @@ bool PlayerObjectTransport::Take(IObjectHolder& holder, const TakeFlight& flight
     IObject* object = holder.Give(ObjectAll(), nullptr);
     if (!object) return false;
     inventory.Push(*object);
-    mind.refreshLocomotionAnimation();
+    showLoad();
 
     const PlaceType place = dynamic_cast<const FurnitureBase&>(holder).Place();
     if (auto* ore = dynamic_cast<Ore*>(object)) ore->SetMisplaced(MisplacedOreState::PlayerTownCarry, place);
@@ -89,10 +89,8 @@ bool PlayerObjectTransport::Take(IObjectHolder& holder, const TakeFlight& flight
         services.order.SendInGameEvent(MasterEvent(MasterEventType::CraftOutputStandGiveComplete));
     object->Correction(weaponPosition, weaponRotation);
     FlyOntoPile(*object, flight);
-    if (inventory.IsFullHand()) {
-        mind.setCarryFullNoti(true);
+    if (inventory.IsFullHand())
         services.order.SendInGameEvent(FieldRewardOfferTriggerEvent(FieldRewardOfferTriggerType::HandCapacityFull));
-    }
     services.sounds.PlaySoundEffect(config.takeSound.ToParam());
     services.haptics.PlayHaptic(config.takeHaptic.ToParam());
     hands.Trade(flight.takeMoveEndDuration);
@@ -151,8 +149,7 @@ bool PlayerObjectTransport::Give(IObjectHolder& holder) {
     if (display && (display->IsFull() || !inventory.Has(isWanted)))
         services.order.SendInGameEvent(MasterEvent(MasterEventType::DisplayStandGiveComplete));
     if (fromMid) AlignCarryStack();
-    mind.setCarryFullNoti(inventory.IsFullHand());
-    mind.refreshLocomotionAnimation();
+    showLoad();
     services.sounds.PlaySoundEffect(config.giveSound.ToParam());
     hands.Trade(config.giveMoveDuration);
     return true;
@@ -180,7 +177,7 @@ void PlayerObjectTransport::ReceiveProducts(std::span<Product* const> products) 
     }
     if (products.empty()) return;
     AlignCarryStack();
-    mind.refreshLocomotionAnimation();
+    showLoad();
 }
 
 void PlayerObjectTransport::TickCanNotDisplayProduct(float deltaTime) {

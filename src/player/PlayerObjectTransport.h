@@ -20,15 +20,9 @@ struct TakeFlight;
 // come from, and gives each stand what it wants.
 class PlayerObjectTransport {
 public:
-    // What he needs of the rest of his mind.
-    struct Mind {
-        std::function<void(bool show)> setCarryFullNoti;
-        std::function<void()> refreshLocomotionAnimation;  // his arms are full or empty now
-    };
-
     PlayerObjectTransport(PlayerActor& actor, const PlayerObjectTransportConfig& config,
                           PlayerCarryInventory& inventory, PlayerStackSway& sway, PlayerHands& hands,
-                          PlayerServices services, Mind mind);
+                          PlayerServices services, std::function<void()> showLoad);
 
     ~PlayerObjectTransport();
 
@@ -55,7 +49,7 @@ private:
     PlayerStackSway& sway;
     PlayerHands& hands;
     PlayerServices services;
-    Mind mind;
+    std::function<void()> showLoad;  // he carries more now, or less
 
     struct Flight {
         const IObject* object;

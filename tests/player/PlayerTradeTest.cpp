@@ -1,6 +1,7 @@
 #include "MinerTest.h"
 #include "contract/MinerEvents.h"
 #include "contract/TradeEvents.h"
+#include "engine/ui/Board.h"
 #include "goods/Product.h"
 #include "shop/CraftMakingStand.h"
 #include "shop/DisplayStand.h"
@@ -36,6 +37,8 @@ TEST_F(MinerTradeTest, FillsHisArmsAtAnOreStandAndPilesTheOreUp) {
     const auto pile = holder.Actor().CarryAnchor().FindInChildren<Ore>();
     ASSERT_EQ(std::ssize(pile), HandCapacity());
     EXPECT_NEAR(pile[1]->Object().Position().y - pile[0]->Object().Position().y, 0.275f, 0.001f);
+    const SceneObject& notice = holder.FeedbackView().Object().FindInParents<Board>()->Object();
+    EXPECT_GT(notice.WorldPosition().y, pile.back()->Object().WorldPosition().y + 0.2f);
 }
 
 // He doesn't stop there, and what has begun goes on behind his back.
