@@ -36,12 +36,14 @@ bool CarrierWorker::RestoreCarry(IObject& goods) {
 
 void CarrierWorker::Take(IObject& goods, Vector3 degrees) {
     hand.push_back({goods, Run(landing.Play(goods.Transform(), carryAnchor, NextPlace(), degrees))});
+    lastBusy = Time().now;
 }
 
 // What is still on its way to him can't be given yet.
 bool CarrierWorker::Offer(IObjectHolder& stand) {
     if (hand.empty() || hand.back().landing.IsRunning() || !stand.TryTake(*hand.back().good, this)) return false;
     hand.pop_back();
+    lastBusy = Time().now;
     return true;
 }
 
@@ -55,8 +57,14 @@ IObject& CarrierWorker::Pop() {
 void CarrierWorker::GoTo(Vector3 place) { mover->GoTo(place); }
 bool CarrierWorker::IsNear() const { return !mover->IsOnHisWay() || mover->RemainingDistance() <= arriveThreshold; }
 
+void CarrierWorker::StepUp(Vector3 place) {
+    constexpr float patience = 1.5f;  // s
+    if (!mover->IsOnHisWay() && Time().now > lastBusy + patience) GoTo(place);
+}
+
 void CarrierWorker::ShowWalk() {
     if (mover->IsOnHisWay()) {
+        lastBusy = Time().now;
         PlayAnimation(HasGoods() ? "CarryMove" : "Move");
     } else {
         PlayAnimation(HasGoods() ? "CarryIdle" : "Idle");

@@ -36,7 +36,8 @@ protected:
     IObject& Pop();
 
     void GoTo(Vector3 place);
-    bool IsNear() const;  // where he was sent
+    bool IsNear() const;         // where he was sent
+    void StepUp(Vector3 place);  // again, if he waits there in vain: others may have kept him out of reach
     void ShowWalk();
 
 private:
@@ -47,4 +48,5 @@ private:
     Landing landing{.moveDuration = 0.24f, .jumpPower = 0.45f};
 
     std::vector<Stacked<IObject>> hand;  // from the bottom up
+    double lastBusy = 0;                 // s of game time, when he last walked, took or gave
 };

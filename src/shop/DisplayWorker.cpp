@@ -38,6 +38,8 @@ void DisplayWorker::Tick(float deltaTime) {
             } else if (!targetOutputStand || !targetOutputStand->HasProduct()) {
                 if (targetOutputStand) targetOutputStand->Unreserve(*this);
                 Hold();
+            } else {
+                StepUp(targetOutputStand->PickupPoint());
             }
             break;
         case State::MoveToGive: Give(deltaTime); break;

@@ -116,6 +116,19 @@ TEST_F(CarriersTest, TakeBackWhatNobodyHasRoomForAndServeAnotherKind) {
     EXPECT_EQ(Forge().OutputStand().Count(), 1);
 }
 
+TEST_F(CarriersTest, WhomACrowdKeepsOutOfReachStepsUpAgain) {
+    Request<HireLoadWorkerCommand>(1);
+    AddOre(2);
+    auto& legs = World().FindWorker(PlaceType::Worker_OreSupport_01)->Object().Need<WalkAgent>();
+    const auto crowdOut = [&] { legs.PlaceAt(legs.Object().WorldPosition() + Vector3{0, 0, -1.3f}); };
+    ASSERT_TRUE(PlayUntil(30, [&] { return Carried<LoadWorker>() == 1; }));
+    crowdOut();
+    ASSERT_TRUE(PlayUntil(5, [&] { return Carried<LoadWorker>() == 2; }));
+    ASSERT_TRUE(PlayUntil(30, [&] { return Carried<LoadWorker>() == 1; }));
+    crowdOut();
+    EXPECT_TRUE(PlayUntil(5, [&] { return Carried<LoadWorker>() == 0; }));
+}
+
 // The miner only brings ore: everything else is done for him.
 TEST_F(CarriersTest, LetTheTownRunByItselfTogetherWithASmithAndACashier) {
     HireEverybody();
