@@ -17,8 +17,10 @@
 #include "engine/graphics/Visual.h"
 #include "engine/physics/Collider.h"
 #include "kit/MaterialEmissionHandler.h"
+#include "save/UserCacheService.h"
 #include "services/EffectService.h"
 #include "services/NeedSettings.h"
+#include "services/ResourceService.h"
 #include "services/SoundService.h"
 #include "shop/CustomerEntity.h"
 
@@ -345,7 +347,8 @@ void TrainingDummy::UpdateViews(float deltaTime) {
     if (!isShown && wasShown) hpView->FadeOut(false);
 
     const bool showsButton = arrived && isFacilityUpgradeViewActive &&
-                             Order().IsFacilityUpgradeUnlocked(ContentsUnlockType::TrainingDummyUpgrade);
+                             Order().IsFacilityUpgradeUnlocked(ContentsUnlockType::TrainingDummyUpgrade) &&
+                             HasUpgradeLeft(Place(), Service<ResourceService>(), Service<UserCacheService>());
     if (std::exchange(isVisibleUpgradeView, showsButton) == showsButton) return;
     if (showsButton) {
         upgradeView->FadeIn(false);

@@ -2,6 +2,7 @@
 #include "contract/IWorldSnapshotRestoreContext.h"
 #include "contract/TownEvents.h"
 #include "data/names/ContentsUnlockType.h"
+#include "data/names/FacilityUpgradeType.h"
 #include "data/names/PlaceType.h"
 #include "save/SnapshotEntries.h"
 #include "shop/DisplayStand.h"
@@ -72,6 +73,21 @@ TEST_F(DisplayStandTest, ShowsHowFullItIsAndItsButtonOnlyToAMinerWhoIsNear) {
     shelf.SetFacilityUpgradeView(false);
     Watch(shelf, 0.1f);
     EXPECT_FALSE(shelf.IsFacilityUpgradeButtonVisible());
+}
+
+TEST_F(DisplayStandTest, ItsButtonStaysWhenAllIsBoughtButPromisesNothing) {
+    isUnlocked = true;
+    player = shelf.Object().WorldPosition() + Vector3{0, 0, 1.5f};
+    const auto promises = [&] {
+        shelf.ApplyUpgradeState();
+        Watch(shelf, 0.5f);
+        EXPECT_TRUE(shelf.IsFacilityUpgradeButtonVisible());
+        return !shelf.FacilityUpgradeButtonRect().Object().FindChild("allBought")->IsActive();
+    };
+    EXPECT_TRUE(promises());
+    for (int i = 0; i < 100; ++i)
+        user.AddFacilityUpgradeLevel(PlaceType::DisplayStand_Sword_01, FacilityUpgradeType::DisplayStandCapacity);
+    EXPECT_FALSE(promises());
 }
 
 // Their fading ends when the world hides the shelf at once, as it does with all that is not built yet.

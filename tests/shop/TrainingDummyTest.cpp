@@ -1,10 +1,10 @@
-#include "shop/TrainingDummy.h"
-
 #include "ShopTest.h"
 #include "contract/IRepairer.h"
 #include "contract/TownEvents.h"
 #include "data/names/ContentsUnlockType.h"
+#include "data/names/FacilityUpgradeType.h"
 #include "data/names/PlaceType.h"
+#include "shop/TrainingDummy.h"
 
 class TrainingDummyTest : public ShopTest {
 protected:
@@ -61,4 +61,13 @@ TEST_F(TrainingDummyTest, InTheNextGameTheMinerBesideItFindsItsButtonAgain) {
         dummy.CleanUp();
         Start();
     }
+}
+
+TEST_F(TrainingDummyTest, ItsButtonGoesWithTheLastUpgrade) {
+    Watch(dummy, 0.5f);
+    EXPECT_TRUE(dummy.IsFacilityUpgradeButtonVisible());
+    for (int i = 0; i < 100; ++i)
+        user.AddFacilityUpgradeLevel(PlaceType::TrainingDummy_01, FacilityUpgradeType::TrainingDummyHealth);
+    Watch(dummy, 0.1f);
+    EXPECT_FALSE(dummy.IsFacilityUpgradeButtonVisible());
 }
