@@ -37,6 +37,12 @@ BigBuyers::BigBuyers(const InGameParts& parts, SpecialCustomerManager& customers
 
 bool BigBuyers::IsServed(bool ofOre) const { return customers.Visits(ofOre).CurrentState() == State::Serving; }
 
+std::string BigBuyers::WantedGood(bool ofOre) const {
+    const SpecialCustomerIntentBase& intent = customers.Visits(ofOre).Customer()->Intent();
+    if (!ofOre) return ToText(static_cast<const SpecialCustomerIntentForProduct&>(intent).Product);
+    return ToText(ToBaseType(static_cast<const SpecialCustomerIntentForOre&>(intent).Requirements.front().oreType));
+}
+
 float BigBuyers::RemainingTime(bool ofOre) const { return customers.Visits(ofOre).RemainingTime(); }
 
 // He has all that he wants, or nothing yet and the player has not looked.
@@ -61,7 +67,7 @@ void BigBuyers::OpenOrder(bool ofOre) {
     popup->GetSpecialCustomerRemainingTime = [this, ofOre] { return RemainingTime(ofOre); };
     popup->GetOrderInfo = [customer = Ref(customers.Visits(ofOre).Customer())]() -> BigBuyerOrderInfo {
         return {customer->Intent().GetSlots(customer->Received()), ClampToInt(customer->Intent().GetReward()),
-                customer->IsFullyFulfilled()};
+                customer->IsFullyFulfilled(), !customer->Intent().IsForOre()};
     };
     popup->RequestClose = [this] { CloseOrder(); };
     popup->OnClosed = [this] { ReleaseCamera(); };

@@ -19,7 +19,8 @@ public:
     void CleanUp() { claim.Stop(); }
 
     // The buttons of the HUD.
-    bool IsServed(bool ofOre) const;  // only then there is a button
+    bool IsServed(bool ofOre) const;           // only then there is a button
+    std::string WantedGood(bool ofOre) const;  // the weapon, or the metal that he named first
     float RemainingTime(bool ofOre) const;
     bool HasRedDot(bool ofOre) const;
     void Show(bool ofOre);

@@ -54,6 +54,7 @@ static void ConnectUpgrades(InGameUIModelDependencies& game, UpgradeMenus& menus
 static void ConnectBigBuyers(InGameUIModelDependencies& game, BigBuyers& bigBuyers) {
     game.OnSpecialCustomer = [&bigBuyers] { bigBuyers.Show(false); };
     game.OnSpecialCustomerForOre = [&bigBuyers] { bigBuyers.Show(true); };
+    game.GetSpecialCustomerGood = [&bigBuyers](bool ofOre) { return bigBuyers.WantedGood(ofOre); };
     game.GetSpecialCustomerRemainingTime = [&bigBuyers] { return bigBuyers.RemainingTime(false); };
     game.GetSpecialCustomerRemainingTimeForOre = [&bigBuyers] { return bigBuyers.RemainingTime(true); };
     game.GetSpecialCustomerRedDotActive = [&bigBuyers] { return bigBuyers.HasRedDot(false); };

@@ -14,6 +14,7 @@ static const Registered<BigBuyerUIPresenter> registeredBigBuyerUIPresenter;
 
 void BigBuyerUIView::Authored(Fields& field) {
     field("orderSlots", orderSlots, Required);
+    field("goAnyMetal", goAnyMetal, Required);
     field("btnClose", btnClose, Required);
     field("btnBackground", btnBackground, Required);
     field("btnGet", btnGet, Required);
@@ -116,6 +117,7 @@ void BigBuyerUIPresenter::Tick(float) {
         view.orderSlots[i].goRoot->SetActive(i < order.slots.size());
         if (i < order.slots.size()) Show(view.orderSlots[i], order.slots[i]);
     }
+    view.goAnyMetal->SetActive(order.takesAnyMetal);
     view.imageGet->frame = order.isCompleted ? view.spriteGetEnabled : view.spriteGetDisabled;
     view.imageGetAd->frame = order.isCompleted ? view.spriteGetAdEnabled : view.spriteGetAdDisabled;
     SetInputLocked(isInputLocked);

@@ -15,6 +15,7 @@ struct BigBuyerOrderInfo {
     std::vector<BigBuyerOrderSlotInfo> slots;
     int rewardGold = 0;
     bool isCompleted = false;
+    bool takesAnyMetal = false;
 };
 
 // Rewards fly from the widget that asks for them.
@@ -48,6 +49,7 @@ public:
         std::string spriteSliderBackgroundIncomplete, spriteSliderBackgroundComplete;
     };
     std::vector<OrderSlot> orderSlots;
+    Ref<SceneObject> goAnyMetal;
     Ref<Button> btnClose;
     Ref<Button> btnBackground;
     Ref<Button> btnGet;

@@ -55,7 +55,8 @@ struct InGameUIModelDependencies {
     std::function<InGameUIButtonVisibleState(PlaygroundType)> GetButtonVisibleState;
     std::function<bool(ContentsUnlockType)> IsContentsUnlocked;
     std::function<const std::vector<ActiveBuffInfo>&()> GetActiveBuffs;
-    std::function<float()> GetSpecialCustomerRemainingTime;  // s
+    std::function<std::string(bool ofOre)> GetSpecialCustomerGood;  // what he wants
+    std::function<float()> GetSpecialCustomerRemainingTime;         // s
     std::function<bool()> GetSpecialCustomerRedDotActive;
     std::function<float()> GetSpecialCustomerRemainingTimeForOre;
     std::function<bool()> GetSpecialCustomerRedDotActiveForOre;

@@ -2,12 +2,14 @@
 #include "contract/CustomerCommands.h"
 #include "contract/TownCommands.h"
 #include "data/names/ContentsUnlockType.h"
+#include "data/names/ProductType.h"
 #include "data/tables/WeaponUpgradeData.h"
 #include "data/tuning/CustomerConfig.h"
 #include "player/CameraFollow.h"
 #include "screens/BigBuyerUIPresenter.h"
 #include "screens/InGameUIPresenter.h"
 #include "shop/CraftOutputStand.h"
+#include "shop/OreStand.h"
 #include "shop/SpecialCustomerEntity.h"
 
 using State = SpecialCustomerLifecycleStateForProduct;
@@ -80,6 +82,7 @@ TEST_F(BigBuyersTest, OneComesForWhatTheForgeHasTooMuchOfAndTheMinerServesHim) {
 
     ASSERT_TRUE(IsOrderOpen()) << "the player is told that he can take his gold";
     Play(1);
+    EXPECT_TRUE(Order().goAnyMetal->IsActive());
     Tap(*Order().btnGet);
     EXPECT_FALSE(IsOrderOpen());
     EXPECT_EQ(User().GetGold() - gold, FullPrice(wanted));
@@ -123,11 +126,40 @@ TEST_F(BigBuyersTest, OreGoesToTheOneWhoWantsOre) {
     Ore& ore = NewOre(OreType::Bronze);
     ore.SetMisplaced(MisplacedOreState::PlayerTownCarry, PlaceType::OreStand_Bronze);
     ASSERT_TRUE(BuyerOfOre()->TryTake(ore, nullptr));
+    Phase().OpenBigBuyerUIForOre();
+    Play(1);
+    EXPECT_FALSE(Order().goAnyMetal->IsActive());
 
     Restart();
     ASSERT_TRUE(BuyerOfOre());
     EXPECT_EQ(BuyerOfOre()->Received().size(), 1);
     EXPECT_EQ(World().Ores.size(), 1) << "it must not lie on its stand as well";
+}
+
+TEST_F(BigBuyersTest, CarriersAndKeepersAlsoTakeWhatHeWants) {
+    Request<BuildDisplayStandCommand>(ProductType::Sword, 1);
+    Order(2);
+    Do({.action = CheatAction::ForceSpawnSpecialCustomerForOre, .amount = 3});
+    ASSERT_TRUE(PlayUntil(60, [&] { return BuyerOfOre(); }));
+    Request<HireLoadWorkerCommand>(1);
+    Request<HireDisplayWorkerCommand>(1);
+    AddSwords(2);
+    Do({.action = CheatAction::AddOre, .amount = 3, .target = CheatTarget::Mine1OreStand, .oreType = OreType::Bronze});
+    const OreStand& ores = *World().GetTargetOreStand(OreType::Bronze);
+    EXPECT_TRUE(PlayUntil(60, [&] { return Table().Count() == 0 && ores.Count() == 0; }));
+    EXPECT_TRUE(BuyerOfOre());
+}
+
+TEST_F(BigBuyersTest, TheirButtonsShowWhatTheyWant) {
+    const auto& hud = game->bootstrap->ui.Get<InGameUIPresenter>(UIType::InGameUI)->View();
+    Request<ForceSpawnSpecialCustomerCommand>(ProductType::Axe, 1);
+    Do({.action = CheatAction::ForceSpawnSpecialCustomerForOre, .amount = 3, .oreType = OreType::Gold});
+    ASSERT_TRUE(Await(State::Serving, 60));
+    ASSERT_TRUE(PlayUntil(60, [&] { return BuyerOfOre(); }));
+    EXPECT_EQ(hud.specialCustomerForProduct.icon->icon, "Hud/BigBuyerAxe");
+    EXPECT_EQ(hud.specialCustomerForOre.icon->icon, "Hud/BigBuyerGold");
+    for (const char* wanted : {"Sword", "Axe", "Hammer", "Bronze", "Silver", "Gold"})
+        EXPECT_TRUE(std::filesystem::exists("content/icons/Hud/BigBuyer" + std::string(wanted) + ".svg")) << wanted;
 }
 
 TEST_F(BigBuyersTest, TheButtonShowsHimAndTheCameraComesBackWithTheMiner) {
