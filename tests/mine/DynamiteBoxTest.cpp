@@ -2,6 +2,7 @@
 #include "data/names/DynamiteUpgradeType.h"
 #include "goods/Dynamite.h"
 #include "mine/DynamiteBox.h"
+#include "mine/DynamiteBoxView.h"
 #include "mine/MineTest.h"
 
 // Boxes hold two sticks at first, and one takes two minutes.
@@ -62,4 +63,17 @@ TEST_F(DynamiteBoxTest, AStickLiesBeforeEachOpenBoxAndAllComeOutOfOneStock) {
     PlayMine(0.1f);
     EXPECT_TRUE(mine->GetRoom(2)->GetDynamiteBox()->Object().IsActive());
     EXPECT_FALSE(mine->GetRoom(3)->GetDynamiteBox()->Object().IsActive());
+}
+
+TEST_F(DynamiteBoxTest, ItsCircleIsThereExactlyWhileItProduces) {
+    mine->BuildDynamiteBox(1);
+    mine->GetRoom(1)->BreakAllRocks();
+    const SceneObject& circle =
+        *mine->GetRoom(1)->GetDynamiteBox()->Object().Need<DynamiteBoxView>().Object().FindChild("circle");
+    PlayMine(1);
+    EXPECT_TRUE(circle.IsActive());
+    while (Stock().TryProduce()) {
+    }
+    PlayMine(0.1f);
+    EXPECT_FALSE(circle.IsActive());
 }

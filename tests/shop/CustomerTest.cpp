@@ -9,6 +9,7 @@
 #include "engine/graphics/Animator.h"
 #include "engine/graphics/EffectPlayer.h"
 #include "engine/graphics/Visuals.h"
+#include "engine/physics/WalkAgent.h"
 #include "engine/physics/WalkMap.h"
 #include "kit/SceneUtilities.h"
 #include "shop/CashCounter.h"
@@ -117,6 +118,22 @@ TEST_F(CustomerTest, LeavesAngryIfThereIsNothingForHim) {
     Live(38);
     EXPECT_EQ(customers.FirstCustomer()->CurrentState(), CustomerEntity::State::AngryLeave);
     EXPECT_EQ(counter.Gold().StoredGold(), 0);
+}
+
+TEST_F(CustomerTest, WhileHeWaitsHeLooksForAnotherPlaceEveryEightSeconds) {
+    customers.Start();
+    Live(1);
+    capacity = 0;  // nobody else comes
+    const CustomerEntity& customer = *customers.FirstCustomer();
+    const auto& legs = customer.Object().Need<WalkAgent>();
+    while (customer.CurrentState() != CustomerEntity::State::Browse) Live(1 / 30.0f);
+    std::vector<int> leaves;  // s
+    bool wasWalking = true;
+    for (int frame = 0; frame < 29 * 30; ++frame) {
+        Live(1 / 30.0f);
+        if (!std::exchange(wasWalking, legs.IsOnHisWay()) && wasWalking) leaves.push_back(frame / 30);
+    }
+    EXPECT_EQ(leaves, (std::vector{8, 16, 24}));
 }
 
 TEST_F(CustomerTest, OneSeesAndHearsInWhatMoodHeIs) {

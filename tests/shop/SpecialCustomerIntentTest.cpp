@@ -61,6 +61,7 @@ TEST_F(SpecialCustomerIntentTest, WantsEachOreOfItsOwnKindAndPaysMoreForAll) {
     EXPECT_TRUE(ores.Accepts(MakeOre(Bronze), std::vector{Bronze}));
     EXPECT_FALSE(ores.Accepts(MakeOre(Bronze), std::vector{Bronze, Bronze}));
     EXPECT_FALSE(ores.Accepts(MakeOre(Gold), {}));
+    EXPECT_FALSE(ores.Accepts(MakeOre(SpecialBronze), {}));
     EXPECT_FALSE(ores.Accepts(MakeProduct(ProductType::Sword, Bronze), {}));
 
     EXPECT_EQ(ores.GetTimeoutReward(std::vector{Bronze, SpecialGold}), 60);
