@@ -5,7 +5,6 @@
 static const Registered<NotiOnHead> registeredNotiOnHead;
 
 void NotiOnHead::Authored(Fields& field) {
-    field("icon", icon);
     field("_scaleDuration", scaleDuration, AMoment);
     field("_cameraDepthOffset", cameraDepthOffset);
 }

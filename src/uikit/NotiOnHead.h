@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/ui/Board.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Widget.h"
 
 // A notice that pops up above a head: no ore, no room.
@@ -13,13 +12,11 @@ public:
     void SetActive(bool active);  // nothing happens if it is so already
     void SetOn();                 // pops up, also if it is shown already
     void ForceOff();              // without a motion
-    void SetIcon(const std::string& newIcon) { icon->icon = newIcon; }
 
 private:
     void SetOff();
     Task<> ScaleTo(float target);
 
-    Ref<Image> icon;              // only of those that don't always show the same
     float scaleDuration = 0.15f;  // s
     float cameraDepthOffset = 0;  // m towards the camera
     bool isOn = false;
