@@ -1,11 +1,13 @@
 #include "mine/OreContainer.h"
 
+#include <cmath>
+
 #include "contract/IWorldSnapshotRestoreContext.h"
 #include "contract/InGameOrder.h"
 #include "engine/Animate.h"
 #include "engine/AtExit.h"
 #include "engine/graphics/Visual.h"
-#include "engine/physics/Collider.h"
+#include "engine/physics/CharacterMover.h"
 #include "goods/Rock.h"
 #include "kit/SceneUtilities.h"
 #include "mine/OreContainerView.h"
@@ -48,11 +50,12 @@ void OreContainer::ApplyState(int state) {
     body->Need<Visual>().Show("OreContainer", {.hidden = {state == 2 ? "commonContainer" : "upgradedContainer"}});
     if (state == 0) hasTransporter = false;
     SetCanTakeOre(state > 0);
+    solid->SetActive(true);
 }
 
 void OreContainer::SetCanTakeOre(bool canTake) {
     canTakeOre = canTake;
-    solid->SetActive(canTake || !IsInitialized());
+    solid->SetActive(canTake);
     ShowLoad(true);
     RefreshTransferButton();
 }
@@ -193,11 +196,23 @@ void OreContainer::OnTouchEnter(Collider& other) {
 }
 
 void OreContainer::OnTouchStay(Collider& other) {
+    auto* person = other.Object().Find<CharacterMover>();
+    if (person && !solid->IsActive()) PushAside(*person);
     auto* transporter = canTakeOre ? other.Object().Find<IObjectTransporter>() : nullptr;
     if (!transporter) return;
     hasTransporter = true;
     RefreshTransferButton();
     if (Count() < Capacity()) transporter->Interaction(*this);
+}
+
+// To the side on which he stands already.
+void OreContainer::PushAside(CharacterMover& person) const {
+    constexpr float width = 0.95f, length = 1.05f;  // m, from its middle to that of whoever touches it
+    constexpr float hop = 0.2f;                     // m in a step
+    const Vector3 away = person.Object().WorldPosition() - Object().WorldPosition();
+    const float missing = width - std::abs(away.x);
+    if (missing > 0 && std::abs(away.z) < length)
+        person.Move({std::copysign(std::min(missing, hop), away.x), 0, 0});
 }
 
 void OreContainer::OnTouchExit(Collider& other) {

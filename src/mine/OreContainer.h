@@ -9,13 +9,15 @@
 #include "services/EffectService.h"
 #include "shop/FurnitureBase.h"
 
+class CharacterMover;
 class Rock;
 class IWorldSnapshotRestoreContext;
 class OreContainerView;
 struct OreStackSnapshotEntry;
 
 // The ore cart of a mine. The miner, standing beside it, throws in his ore. When it is full, or when he presses the
-// button over it, it wants to ride to the town. How it rides is the business of its rail system.
+// button over it, it wants to ride to the town. How it rides is the business of its rail system. On its way it pushes
+// aside whoever stands on the rails.
 class OreContainer final : public FurnitureBase, public IObjectHolder, public StayListener {
 public:
     void Authored(Fields& field) override;
@@ -68,6 +70,7 @@ private:
     void Receive();
     void StopIntakeSmoke();
     Task<> IntakeShake();
+    void PushAside(CharacterMover& person) const;
 
     Ref<SceneObject> body;       // all that is seen of it, with its load; tilts
     Ref<SceneObject> stackRoot;  // on the body

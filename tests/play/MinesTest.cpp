@@ -61,6 +61,31 @@ TEST_P(MinesTest, OreRidesToTheTownInTheCart) {
     EXPECT_LT((Miner() - Cave().Out().WorldPosition()).Length(), 0.3f);
 }
 
+TEST_P(MinesTest, TheCartPushesHimOffTheRailsAndComesBack) {
+    Request<UnlockMineCommand>(ore);
+    ASSERT_TRUE(GoIn());
+    const auto runsInto = [&](SceneObject& thing) {
+        const Vector3 place = thing.WorldPosition();
+        World().Player->TeleportTo(place + Vector3{0, 0, -2}, {});
+        WalkTo(place, 1);
+        return (Miner() - place).Length() > 1;
+    };
+    Mine().GetRoom(1)->BreakAllRocks();
+    EXPECT_TRUE(runsInto(Cart().Object())) << "though it is not for sale yet";
+    Request<BuildOreContainerCommand>(ore, 1);
+    Play(2);
+    const Vector3 place = Cart().Object().WorldPosition();
+    for (const float way : {1.2f, 0.0f, -3.0f}) {  // behind it, he is left alone
+        World().Player->TeleportTo(place + Vector3{0.1f, 0, way}, {});
+        Play(0.1f);
+        const float before = Miner().x;
+        Cart().TransferRequested.Raise();
+        EXPECT_TRUE(PlayUntil(8, [&] { return Cart().CanTakeOre(); }));
+        EXPECT_EQ(Cart().Object().WorldPosition(), place);
+        EXPECT_EQ(std::abs(Miner().x - before) > 0.5f, way <= 0) << way;
+    }
+}
+
 TEST_P(MinesTest, AShutWayHomeTakesNobodyAndShowsNoDaylight) {
     Request<UnlockMineCommand>(ore);
     ASSERT_TRUE(GoIn());
