@@ -175,6 +175,16 @@ void CommandExecutor::Promise(const InGameCommand& scene) {
     }
 }
 
+// It was refused, so nobody will request these.
+void CommandExecutor::Forget(const InGameCommand& scene) {
+    for (const NextCommand& next : scene.Next()) {
+        const auto forgotten = std::ranges::find(promised, next, &Promised::command);
+        if (forgotten == promised.end()) continue;
+        promised.erase(forgotten);
+        Forget(*next);
+    }
+}
+
 void CommandExecutor::GiveWhatScenesPromise() {
     for (std::size_t i = 0; i < promised.size(); ++i) {  // one can promise others
         const NextCommand gift = promised[i].command;
@@ -445,24 +455,27 @@ SceneObject* CommandExecutor::FocusTarget(PlaceType place, UnlockBeacon beacon) 
 
 void CommandExecutor::FocusCamera(const CameraFocusCommand& command) {
     if (crew.places.TryShowDirectly(command)) return;
-    if (SceneObject* target = FocusTarget(command.placeType, command.unlockBeacon))
-        crew.sequences.Play(command, *target);
+    SceneObject* target = FocusTarget(command.placeType, command.unlockBeacon);
+    if (!target) return Forget(command);
+    crew.sequences.Play(command, *target);
 }
 
 void CommandExecutor::FocusSpecialCustomer(const CameraFocusSpecialCustomerCommand& command) {
     if (command.shortcutDirect) return crew.places.ShowSpecialCustomer();
     SceneObject* customer = parts.order.TryGetSpecialCustomerTransform();
-    if (customer && crew.playgrounds.Current() == PlaygroundType::OnGround) crew.sequences.Play(command, *customer);
+    if (!customer || crew.playgrounds.Current() != PlaygroundType::OnGround) return Forget(command);
+    crew.sequences.Play(command, *customer);
 }
 
 void CommandExecutor::FocusSeveral(const CameraMultiFocusCommand& command) {
     std::vector<Ref<SceneObject>> places;
     for (const CameraFocusTargetValue& target : command.targets) {
         SceneObject* place = target.IsValid() ? FocusTarget(target.placeType, target.unlockBeacon) : nullptr;
-        if (!place) return;
+        if (!place) return Forget(command);
         places.push_back(place);
     }
-    if (std::ssize(places) >= CameraMultiFocusCommand::MinTargetCount) crew.sequences.Play(command, std::move(places));
+    if (std::ssize(places) < CameraMultiFocusCommand::MinTargetCount) return Forget(command);
+    crew.sequences.Play(command, std::move(places));
 }
 
 void CommandExecutor::FocusOreContainer(const SetCameraFocusOreContainerCommand& command) {

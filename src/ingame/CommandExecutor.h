@@ -89,6 +89,7 @@ private:
 
     void Do(NextCommand command);
     void Promise(const InGameCommand& scene);
+    void Forget(const InGameCommand& scene);
     void Begin(Task<> work);  // what takes longer than the call
     Task<> AfterMenus(NextCommand command);
     bool Save(const InGameCommand& done);  // these two: false if it was so already

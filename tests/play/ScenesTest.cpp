@@ -52,6 +52,22 @@ TEST_F(ScenesTest, WhatIsGivenThereIsGivenAlsoIfAnotherSceneComesInBetween) {
     EXPECT_EQ(User().GetWorkerUpgradeLevel(PlaceType::Worker_Sword), level + 1);
 }
 
+TEST_F(ScenesTest, WhatIsGivenThereComesFromAReplacedSceneButNotFromARefusedOne) {
+    const auto teach = std::make_shared<UpgradeWorkerCommand>(PlaceType::Worker_Sword);
+    const auto level = [&] { return User().GetWorkerUpgradeLevel(PlaceType::Worker_Sword); };
+    const int before = level();
+    Request<CameraFocusCommand>(PlaceType::None, teach);  // nobody knows where that is
+    User().SaveDiectly();
+    EXPECT_EQ(level(), before);
+
+    Phase().ChangePlayGround(PlaygroundType::UnGround_Bronze, World().Town->GetTeleport(MineType::Bronze).Beacon());
+    Request<CameraFocusCommand>(PlaceType::Workbench_Sword, teach);
+    Request<CameraFocusCommand>(PlaceType::Workbench_Axe);  // the last one is shown when he has arrived
+    Play(8);
+    User().SaveDiectly();
+    EXPECT_EQ(level(), before + 1);
+}
+
 // Whether he closes it or the power fails: while the camera is on its way, there, on its way back, or has come home.
 TEST_F(ScenesTest, WhatIsGivenThereIsGivenOnceWheneverTheGameEnds) {
     int level = User().GetWorkerUpgradeLevel(PlaceType::Worker_Sword);
