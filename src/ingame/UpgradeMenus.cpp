@@ -64,7 +64,7 @@ void UpgradeMenus::FocusFacility(SceneObject* facility) {
         parts.camera.TransitionToTarget(facility, config.facilityUpgradeFocusOffset,
                                         config.facilityUpgradeZoomFieldOfView, config.facilityUpgradeCameraDuration);
     else if (parts.world.Player)
-        parts.camera.TransitionToTarget(&parts.world.Player->Transform(), {}, config.townCameraViewPreset.fieldOfView,
+        parts.camera.TransitionToTarget(&parts.world.Player->Transform(), {}, parts.camera.ViewFieldOfView(),
                                         config.facilityUpgradeCameraDuration);
     if (auto* hud = parts.ui.Get<IInGameUIModelUpStream>(UIType::InGameUI)) hud->SetSideButtonsActive(!facility);
     for (FurnitureBase* furniture : parts.world.FurnitureBases)
