@@ -61,6 +61,7 @@ void OnboardingManager::Start() {
     running.Clear();
     pendingCompletes.Clear();
     pendingStarts.Clear();
+    resumed.Clear();
     sequenceIdle = order.OnSequenceIdle([this] { ResumePending(); });
     std::vector<std::string> keys;
     for (const OnboardingSubStepDataSO* track : tracks) keys.push_back(track->subStepKey);
@@ -71,9 +72,10 @@ void OnboardingManager::Start() {
     });
 }
 
-// It was open when the last session ended, and nothing else leads on.
+// It was open when the last session ended, and nothing opens it again or leads on.
 static bool HasLostItsPopup(const OnboardingStepData& step) {
-    return !step.skipCondition && step.requireEvent && step.requireEvent->IsSame(UIEvent(UIEventType::ConfirmPopup));
+    return step.startCommands.empty() && !step.skipCondition && step.requireEvent &&
+           step.requireEvent->IsSame(UIEvent(UIEventType::ConfirmPopup));
 }
 
 // Goes back to a step with which a restart can begin.
@@ -94,8 +96,8 @@ void OnboardingManager::Resume(const std::string& track) {
         }
         SetCount(track, 0);
     }
+    resumed.Add(track);
     StartStep(track);
-    if (const OnboardingStepData* now = Current(track); now && HasLostItsPopup(*now)) Complete(track);
 }
 
 void OnboardingManager::StartStep(const std::string& track) {
@@ -112,17 +114,18 @@ void OnboardingManager::StartStep(const std::string& track) {
     }
     running[track] = step;
     ReportStart(track, *step);
-    if (step->IsSkippedBy(player)) {
-        Finish(track);
-    } else if (step->type == OnboardingStepType::CommandOnly) {
+    if (step->IsSkippedBy(player)) return Finish(track);
+    const bool isResumed = resumed.Remove(track);
+    if (step->type == OnboardingStepType::CommandOnly) {
         Request(step->commands, track, *step);
         Complete(track);
     } else if (step->type == OnboardingStepType::DelayOnly) {
         order.RequestInGameCommand(std::make_shared<DelayCommand>(std::max(0.0f, step->delaySeconds)));
     } else {
         Request(step->startCommands, track, *step);
-        // Its last event came just before the game ended.
-        if (Current(track) == step && CountOf(track) >= std::max(1, step->eventTargetCount)) Complete(track);
+        if (Current(track) != step) return;
+        const bool hasCountedAll = CountOf(track) >= std::max(1, step->eventTargetCount);  // just before the game ended
+        if (hasCountedAll || (isResumed && HasLostItsPopup(*step))) Complete(track);
     }
 }
 

@@ -66,6 +66,7 @@ private:
     const InGameConditionContext& player;
 
     OrderedMap<std::string, const OnboardingStepData*> running;  // by track
+    OrderedSet<std::string> resumed;                             // tracks that have not gone on since the restart
     std::deque<std::unique_ptr<InGameEvent>> eventQueue;         // a command can cause the next event
     bool isProcessingEventQueue = false;
 

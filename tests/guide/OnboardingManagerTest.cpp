@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "FakeInGameOrder.h"
+#include "contract/CameraCommands.h"
 #include "contract/GuidanceEvents.h"
 #include "contract/InGameConditions.h"
 #include "contract/MineCommands.h"
@@ -24,6 +25,7 @@ protected:
         if (const auto* ui = dynamic_cast<const UICommand*>(command.get());
             ui && ui->type == UICommandType::CloseWeaponUpgrade)
             onboarding.ReceiveEvent(UIEvent(UIEventType::CloseWeaponUpgrade));
+        if (dynamic_cast<const CameraFocusCommand*>(command.get())) isSceneOn = true;
     }
 
     static const DesignData& Design() {
@@ -184,6 +186,24 @@ TEST_F(OnboardingManagerTest, AStepEndsOnce) {
     onboarding.ReceiveEvent(UIEvent(UIEventType::CloseWeaponUpgrade));
     EndScene();
     EXPECT_EQ(Step(), 2);
+}
+
+// The news was open when the game ended. Another scene may begin with the next start, and a step may open it again.
+TEST_F(OnboardingManagerTest, NobodyWaitsForNewsThatARestartHasCutOff) {
+    AddStep({.startCommands = {std::make_shared<CameraFocusCommand>(PlaceType::Workbench)}});
+    cart.steps = {{.step = 1, .data = Await(UIEvent(UIEventType::ConfirmPopup), 1)},
+                  {.step = 2, .data = Await(UIEvent(UIEventType::ConfirmPopup), 1)}};
+    onboarding.Start();
+    EXPECT_EQ(SubStep(), 1);
+    EndScene();
+    EXPECT_EQ(SubStep(), 2) << "and the next news is still to come";
+
+    cart.steps[1].data.startCommands = {std::make_shared<UICommand>(UICommandType::OpenContentsUnlockPopup)};
+    onboarding.Start();
+    EndScene();
+    EXPECT_EQ(SubStep(), 2) << "he is reading it";
+    onboarding.ReceiveEvent(UIEvent(UIEventType::ConfirmPopup));
+    EXPECT_EQ(SubStep(), 3);
 }
 
 TEST_F(OnboardingManagerTest, ReadsAllStepsOfTheGame) {
