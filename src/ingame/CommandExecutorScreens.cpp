@@ -40,7 +40,7 @@ void CommandExecutor::ControlUI(const UICommand& command) {
     const auto pointAt = [&](Widget* button) {
         if (button) tutorial.PointAt({*button});
     };
-    // These buttons are not there until the guide speaks of them.
+    // At the latest when the guide speaks of such a button, it opens its menu.
     const auto pointAtNew = [&](ContentsUnlockType upgrade, const InGameUIView::UpgradeButton& button) {
         hud.SetUpgradeButtonUnlocked(upgrade, true);
         pointAt(button.rectangle.Get());

@@ -113,7 +113,7 @@ void InGameScreens::Listen(BigBuyers& bigBuyers, BuffManager& buffs) {
     changes.push_back(buffs.OnActiveBuffsChanged.Subscribe([this] { hud->NotifyActiveBuffsChanged(); }));
     changes.push_back(bigBuyers.OnServedChanged.Subscribe([this] { hud->Refresh(playground); }));
     changes.push_back(parts.user.OnContentsUnlockChanged.Subscribe([this](ContentsUnlockType type, bool isUnlocked) {
-        if (type == ContentsUnlockType::MineTool) hud->SetUpgradeButtonUnlocked(type, isUnlocked);
+        hud->SetUpgradeButtonUnlocked(type, isUnlocked);  // if it is one of those with a button there
         hud->Refresh(playground);
         notes.Refresh();
         if (mineScreen)

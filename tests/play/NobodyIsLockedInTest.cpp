@@ -1,4 +1,5 @@
 #include "PlayTest.h"
+#include "contract/GuidanceCommands.h"
 #include "contract/ScreenCommands.h"
 #include "save/UserCacheService.h"
 #include "screens/InGameUIPresenter.h"
@@ -21,4 +22,13 @@ TEST_F(NobodyIsLockedIn, WhoOpensTheSettingsBeforeTheHandPointsCanCloseThemAndTh
     EXPECT_TRUE(guide.Need<DimOverlayView>().TargetPlace());
     Tap(*Hud().playerUpgrade.button);
     EXPECT_TRUE(ui.IsOpen(UIType::PopupPlayerUpgradeUI));
+}
+
+// The guide need not point at it.
+TEST_F(NobodyIsLockedIn, WhoseMenusAreUnlockedSeesTheirButtonsAtOnce) {
+    const UIService& ui = game->bootstrap->ui;
+    Request<ContentsUnlockCommand>(ContentsUnlockType::WorkerUpgrade);
+    Play(0.2f);
+    Tap(*Hud().workerUpgrade.button);
+    EXPECT_TRUE(ui.IsOpen(UIType::PopupWorkerUpgradeUI));
 }
