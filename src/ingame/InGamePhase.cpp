@@ -251,7 +251,10 @@ void InGamePhase::Update(float deltaTime) {
 // Only what is near the miner is filled. Whoever walks to and fro between two rooms must not fill them each time.
 void InGamePhase::UpdateMineFocusRoom() {
     MineLayout* mine = world.Player ? world.GetMineLayout(playgrounds.Current()) : nullptr;
-    const int room = mine ? mine->GetRoomNoAtWorldPosition(GetPlayerPosition()) : -1;
+    int room = mine ? mine->GetRoomNoAtWorldPosition(GetPlayerPosition()) : -1;
+    // Half of a shut gate's place lies on this side.
+    if (room > 1 && !mine->IsRoomUnlocked(room) && mine->GetRoom(room)->GetRoomLocalDiff(GetPlayerPosition()).y < 0)
+        --room;
     if (room != std::exchange(mineFocusRoomNo, room)) {
         guideFocus.Refresh();  // from here, the way to the same thing may be another one
         if (mine) screens.NotifyMineRoomChanged(room);
