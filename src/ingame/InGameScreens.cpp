@@ -110,6 +110,7 @@ void InGameScreens::Open(PlaceShots& places, BigBuyers& bigBuyers, BuffManager& 
 
 void InGameScreens::Listen(BigBuyers& bigBuyers, BuffManager& buffs) {
     changes.push_back(parts.user.OnRocksChanged.Subscribe([this](MineType, int) { ShowProgress(); }));
+    changes.push_back(parts.user.OnPlacesChanged.Subscribe([this](PlaceType, int, int) { ShowProgress(); }));
     changes.push_back(buffs.OnActiveBuffsChanged.Subscribe([this] { hud->NotifyActiveBuffsChanged(); }));
     changes.push_back(bigBuyers.OnServedChanged.Subscribe([this] { hud->Refresh(playground); }));
     changes.push_back(parts.user.OnContentsUnlockChanged.Subscribe([this](ContentsUnlockType type, bool isUnlocked) {
@@ -174,6 +175,7 @@ void InGameScreens::OpenMineScreen(const MineLayout& mine, int roomNo) {
                              .oreType = OreOf(mine.GetMineType()),
                              .roomNo = roomNo,
                              .threshold = NextRoomThreshold(parts.resources, mine.GetMineType(), roomNo),
+                             .isEndless = mine.HasOnlyImmortalRocks(roomNo),
                              .isBreakRocksButtonVisible = developer.areVisible,
                              .visibleState = {parts.user.IsContentsUnlocked(ContentsUnlockType::ViewMineProgressBar)}});
     parts.ui.Open(mineScreen);
@@ -194,9 +196,10 @@ void InGameScreens::ShowToDoButton(bool isOfUse) {
 
 void InGameScreens::ShowProgress() {
     const MineLayout* mine = parts.world.GetMineLayout(playground);
-    if (mineScreen && mine)
-        mineScreen->NotifyMineProgressChanged(mineRoomNo > 0 ? mine->GetRoomProgress(mineRoomNo)
-                                                             : mine->GetCurrentRoomProgress());
+    if (!mineScreen || !mine) return;
+    mineScreen->NotifyMineProgressChanged(mineRoomNo > 0 ? mine->GetRoomProgress(mineRoomNo)
+                                                         : mine->GetCurrentRoomProgress());
+    mineScreen->SetEndless(mine->HasOnlyImmortalRocks(mineRoomNo));
 }
 
 template <class Screen, class Model, class Param>

@@ -284,6 +284,10 @@ SceneObject* MineLayout::GetImmortalRockObject() const {
     return immortalRocks.empty() ? nullptr : &immortalRocks.front()->Object();
 }
 
+bool MineLayout::HasOnlyImmortalRocks(int roomNo) const {
+    return roomNo == RoomCount() && GetState(GetImmortalRockPlaceType(mineType)) > 0 && GetRoomProgress(roomNo) == 1;
+}
+
 // ---- Dynamite
 
 bool MineLayout::BuildDynamiteBox(int roomNo) {

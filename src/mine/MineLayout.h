@@ -63,6 +63,7 @@ public:
     // The rocks that never break, at the end of the mine
     bool ActivateImmortalRocks();  // true: now for the first time
     SceneObject* GetImmortalRockObject() const;
+    bool HasOnlyImmortalRocks(int roomNo) const;
 
     // The pads of all rooms, by what they open. Which price they ask is in content.
     OrderedMap<EMinePlaceType, BeaconBase*> Beacons() const;

@@ -36,6 +36,7 @@ void MineUIView::MineUIProgressBar::Authored(Fields& field) {
     field("Slider", slider, Required);
     field("TextRatio", textRatio, Required);
     field("ThresholdOrigin", thresholdOrigin, Required);
+    field("Endless", endless, Required);
     field("Handle", handle, Required);
     field("FillEffect", fillEffect, Required);
     field("HandleFx", handleFx, Required);
@@ -105,6 +106,7 @@ void MineUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
         [this, &bar](int roomNo) { bar.SetMineRoom(model->Initial().oreType, roomNo); }));
     changes.push_back(model->OnMineProgressThresholdChanged.Subscribe(
         [&bar](std::optional<float> ratio) { bar.SetThreshold(ratio); }));
+    changes.push_back(model->OnEndlessChanged.Subscribe([&bar](bool isEndless) { bar.endless->SetActive(isEndless); }));
     changes.push_back(
         model->OnBreakRocksButtonVisibleChanged.Subscribe([this](bool visible) { SetCheatButtonsVisible(visible); }));
     changes.push_back(model->OnVisibleStateChanged.Subscribe(applyVisibleState));
@@ -113,6 +115,7 @@ void MineUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
     bar.SetMineType(initial.oreType);
     bar.SetMineRoom(initial.oreType, initial.roomNo);
     bar.SetThreshold(initial.threshold);
+    bar.endless->SetActive(initial.isEndless);
     currentPercent = static_cast<int>(std::floor(initial.ratio * 100));
     ChangeMineProgress(initial.ratio);
     handleAlpha.Stop();

@@ -27,6 +27,7 @@ struct MineUIModelInitValue {
     OreType oreType = OreType::None;
     int roomNo = 0;  // from 1
     std::optional<float> threshold = {};
+    bool isEndless = false;
     bool isBreakRocksButtonVisible = false;
     MineUIVisibleState visibleState;
 };
@@ -37,6 +38,7 @@ public:
     virtual void NotifyMineProgressChanged(float ratio) = 0;
     virtual void NotifyMineRoomChanged(int roomNo) = 0;
     virtual void SetMineProgressThreshold(std::optional<float> ratio) = 0;  // there, the pad to the next room appears
+    virtual void SetEndless(bool isEndless) = 0;                            // only rocks are left that never break
     virtual void SetBreakRocksButtonVisible(bool visible) = 0;
     virtual void SetVisibleState(MineUIVisibleState state) = 0;
 };
@@ -55,6 +57,7 @@ public:
     void NotifyMineProgressChanged(float ratio) override { OnMineProgressChanged.Raise(ratio); }
     void NotifyMineRoomChanged(int newRoomNo) override;
     void SetMineProgressThreshold(std::optional<float> ratio) override { OnMineProgressThresholdChanged.Raise(ratio); }
+    void SetEndless(bool isEndless) override { OnEndlessChanged.Raise(isEndless); }
     void SetBreakRocksButtonVisible(bool visible) override;
     void SetVisibleState(MineUIVisibleState state) override;
 
@@ -66,6 +69,7 @@ public:
     Event<float> OnMineProgressChanged;
     Event<int> OnMineRoomChanged;
     Event<std::optional<float>> OnMineProgressThresholdChanged;
+    Event<bool> OnEndlessChanged;
     Event<bool> OnBreakRocksButtonVisibleChanged;
     Event<MineUIVisibleState> OnVisibleStateChanged;
 
@@ -95,6 +99,7 @@ public:
         Ref<Slider> slider;
         Ref<Label> textRatio;
         Ref<Widget> thresholdOrigin;
+        Ref<SceneObject> endless;
         Ref<Widget> handle;
         Ref<Flash> fillEffect;
         Ref<Particles> handleFx;

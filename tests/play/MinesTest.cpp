@@ -6,6 +6,7 @@
 #include "mine/OreContainer.h"
 #include "mine/OreContainerView.h"
 #include "save/UserDataRuntime.h"
+#include "screens/MineUIPresenter.h"
 #include "shop/OreStand.h"
 
 class MinesTest : public PlayTest, public testing::WithParamInterface<OreType> {
@@ -130,6 +131,29 @@ TEST_P(MinesTest, ACrashLosesNoOre) {
     Crash();
     Start();
     EXPECT_EQ(lying().Size(), all);
+}
+
+TEST_P(MinesTest, TheHudNamesTheCaveBeforeAShutGateAndSaysWhereOnlyEndlessRocksAreLeft) {
+    Request<UnlockMineCommand>(ore);
+    ASSERT_TRUE(GoIn());
+    const auto& bar =
+        Ref(game->bootstrap->ui.Get<UIPresenterBase>(UIType::MineUI))->Object().Need<MineUIView>().progressBar;
+    for (const auto& [depth, cave] : {std::pair(-2.0f, '1'), {-1.0f, '1'}, {3.0f, '2'}}) {
+        World().Player->TeleportTo(Mine().GetRoom(2)->Object().World().Point({0, 0, depth}), {});
+        Play(0.1f);
+        EXPECT_EQ(bar.textMineRoom->Text().back(), cave) << depth;
+    }
+    MineRoom& last = *Mine().GetRoom(Mine().RoomCount());
+    World().Player->TeleportTo(last.ContainerCreatePoint(), {});
+    Play(3);
+    last.BreakAllRocks();
+    Play(1);
+    EXPECT_FALSE(bar.endless->IsActiveSelf()) << "nothing is left";
+    Request<ActivateImmortalRockCommand>(ore);
+    EXPECT_TRUE(bar.endless->IsActiveSelf());
+    World().Player->TeleportTo(Mine().GetRoom(1)->ContainerCreatePoint(), {});
+    Play(1);
+    EXPECT_FALSE(bar.endless->IsActiveSelf());
 }
 
 TEST_P(MinesTest, WhoTurnsBackAtOnceFindsNoRoomEmpty) {
