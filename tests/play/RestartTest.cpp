@@ -362,6 +362,36 @@ TEST_F(RestartTest, AGiftIsHisWithTheButton) {
 }
 
 // The phase ends and begins anew in the same program.
+// He has loaded the cart, but not sent it.
+TEST_F(PlayTest, TheHandIsBackAtTheCartAfterARestart) {
+    const std::string track = "OreContainer";
+    Request<UnlockMineCommand>(OreType::Bronze);
+    Request<BuildOreContainerCommand>(OreType::Bronze, 1);
+    User().EnsureActiveOnboardingSubSteps(std::array{track});
+    User().SetOnboardingSubStepProgress(track, 4);
+    Quit();
+    Start();
+    const TeleportCave& cave = World().Town->GetTeleport(MineType::Bronze);
+    World().Player->TeleportTo(cave.Out().WorldPosition(), {});
+    ASSERT_TRUE(GoThrough(cave, PlaygroundType::UnGround_Bronze));
+    const OreContainer& cart = World().GetMineLayout(MineType::Bronze)->GetOreContainer();
+    const Vector3 besideCart = cart.GoPos4Onboarding().WorldPosition();
+    for (int i = 0; i < 5; ++i) {
+        Ore& piece = NewOre(OreType::Bronze);
+        piece.Restore(besideCart);
+        piece.SetMineInteractionEnabled(true);
+    }
+    World().Player->TeleportTo(besideCart, {});
+    const UIService& ui = game->bootstrap->ui;
+    ASSERT_TRUE(PlayUntil(10, [&] { return ui.IsOpen(UIType::TutorialGuideUI); }));
+    Play(0.5f);
+    const auto button =
+        ui.Get<UIPresenterBase>(UIType::TutorialGuideUI)->Object().Need<DimOverlayView>().TargetPlace();
+    ASSERT_TRUE(button);
+    TapAt(button->Center() * game->ui.PixelsPerUnit());
+    EXPECT_TRUE(PlayUntil(3, [&] { return User().GetOnboardingSubStepProgress(track) != 4; }));
+}
+
 TEST_F(RestartTest, TheWorldCanBeBuiltAgain) {
     BuildTown();
     for (int i = 0; i < 4; ++i) DoSomething();
