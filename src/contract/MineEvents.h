@@ -34,7 +34,7 @@ struct MineToolEvent final : InGameEventOf<MineToolEvent> {
     MineToolType mineToolType;
 };
 
-NAMED_ENUM(DynamiteBoxEventType, Unlocked = 0, Taken = 1);
+NAMED_ENUM(DynamiteBoxEventType, Unlocked = 0);
 
 struct DynamiteBoxEvent final : KindOfEvent<DynamiteBoxEvent, DynamiteBoxEventType> {
     using KindOfEvent::KindOfEvent;

@@ -145,7 +145,6 @@ void UserCacheService::SetUnlockPaymentProgress(UnlockBeacon target, int current
     else
         Data().unlockPaymentProgress.Remove(target);
     SaveProgressionLater();
-    OnUnlockPaymentChanged.Raise();
 }
 
 bool UserCacheService::IsContentsUnlocked(ContentsUnlockType type) const {

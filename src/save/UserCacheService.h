@@ -162,7 +162,6 @@ public:
     int GetUnlockPaymentProgress(UnlockBeacon target) const;
     void SetUnlockPaymentProgress(UnlockBeacon target, int currentAmount);
     void ClearUnlockPaymentProgress(UnlockBeacon target) { SetUnlockPaymentProgress(target, 0); }
-    Event<> OnUnlockPaymentChanged;  // of any
 
     bool IsContentsUnlocked(ContentsUnlockType type) const;
     void SetContentsUnlocked(ContentsUnlockType type, bool unlocked);
