@@ -64,7 +64,7 @@ private:
 };
 
 // New names and renames last only when their folder is flushed, too.
-void FlushFolder(const fs::path& folder) { OpenFile(folder.empty() ? "." : folder, O_RDONLY | O_DIRECTORY).Flush(); }
+OpenFile OpenFolder(const fs::path& folder) { return {folder.empty() ? "." : folder, O_RDONLY | O_DIRECTORY}; }
 
 fs::path Unfinished(const fs::path& file) { return file.string() + ".new"; }
 
@@ -80,6 +80,7 @@ std::optional<std::string> ReadFile(const fs::path& file) {
 }
 
 static void Replace(const fs::path& folder, std::span<const NamedBytes> files, mode_t permissions) {
+    const OpenFile names = OpenFolder(folder);  // before anything changes in one that can't be flushed
     const AtExit leaveNoHalves([&] {
         for (const auto& [name, bytes] : files) unlink(Unfinished(folder / name).c_str());
     });
@@ -91,7 +92,7 @@ static void Replace(const fs::path& folder, std::span<const NamedBytes> files, m
     }
     for (const auto& [name, bytes] : files)
         if (rename(Unfinished(folder / name).c_str(), (folder / name).c_str()) != 0) Fail(folder / name);
-    FlushFolder(folder);
+    names.Flush();
 }
 
 void WriteFile(const fs::path& file, std::string_view bytes, bool isForOthers) {
@@ -107,7 +108,7 @@ void AppendToFile(const fs::path& file, std::string_view bytes) {
 
 void DeleteFile(const fs::path& file) {
     if (unlink(file.c_str()) != 0 && errno != ENOENT) Fail(file);
-    FlushFolder(file.parent_path());
+    OpenFolder(file.parent_path()).Flush();
 }
 
 fs::path SetFileAside(const fs::path& file, const fs::path& name) {
@@ -115,6 +116,15 @@ fs::path SetFileAside(const fs::path& file, const fs::path& name) {
     for (int number = 2; exists(free); ++number) free = name.string() + "-" + std::to_string(number);
     rename(file, free);
     return free;
+}
+
+void Exchange(const fs::path& one, const fs::path& other) {
+    const OpenFile names = OpenFolder(other.parent_path());
+    if (renameat2(AT_FDCWD, one.c_str(), AT_FDCWD, other.c_str(), RENAME_EXCHANGE) != 0) Fail(other);
+    try {
+        names.Flush();
+    } catch (const std::system_error&) {  // they have changed places all the same
+    }
 }
 
 FileLock::FileLock(const fs::path& file) : number(open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600)) {

@@ -31,6 +31,9 @@ void DeleteFile(const std::filesystem::path& file);
 // where it is.
 std::filesystem::path SetFileAside(const std::filesystem::path& file, const std::filesystem::path& name);
 
+// Two folders beside each other change places at one stroke. If this throws, they haven't.
+void Exchange(const std::filesystem::path& one, const std::filesystem::path& other);
+
 // Held by one program at a time, up to its end, even if it is killed.
 class FileLock {
 public:

@@ -119,13 +119,8 @@ Task<> App::TellOfSaves() {
     co_await Until([this] { return Service<UIService>().IsOpen(UIType::TitleUI); });
     if (game.HasLostSave()) co_await TellPlayer("UI_TEXT_SAVE_LOST"_text);
     if (game.HasLostPart()) co_await TellPlayer("UI_TEXT_SAVE_DAMAGED"_text);
-    for (bool knowsOfPlace = false;;) {
-        co_await Until([&] { return game.IsSavingRefused() || (game.IsPlaceRefused() && !knowsOfPlace); });
-        if (!game.IsSavingRefused()) {
-            knowsOfPlace = true;
-            co_await TellPlayer("UI_TEXT_SAVE_ELSEWHERE"_text);
-            continue;
-        }
+    for (;;) {
+        co_await Until([&] { return game.IsSavingRefused(); });
         co_await TellPlayer("UI_TEXT_SAVE_REFUSED"_text);
         co_await SecondsOrUntil(
             reminder, [&] { return !game.IsSavingRefused(); }, Clock::Real);

@@ -3,7 +3,6 @@
 #include <functional>
 #include <map>
 #include <set>
-#include <span>
 #include <thread>
 #include <utility>
 
@@ -22,8 +21,12 @@ static void MakeParent(const fs::path& folder) {
     if (folder.has_parent_path()) fs::create_directories(folder.parent_path());
 }
 
-// Beside it, so that it is there if the folder itself refuses.
-static fs::path SpareOf(const fs::path& folder) { return folder.string() + ".spare"; }
+static fs::path FreeName(const fs::path& folder, const std::string& what) {
+    for (int number = 1;; ++number) {
+        const fs::path name = folder.string() + "-" + what + "-" + std::to_string(number);
+        if (!fs::exists(fs::symlink_status(name))) return name;
+    }
+}
 
 // Who closes the game and starts it again at once comes while the last one still saves.
 static std::unique_ptr<FileLock> Lock(const fs::path& folder) {
@@ -46,7 +49,6 @@ static std::unique_ptr<FileLock> Lock(const fs::path& folder) {
 SaveFolder::SaveFolder(const SaveSetup& setup)
     : setup(setup),
       copies(setup.folder / copyFolder),
-      spare(SpareOf(setup.folder)),
       lock(Lock(setup.folder)),
       phrase(lock ? std::optional<PassPhrase>(setup.folder.string() + ".key") : std::nullopt),
       box(phrase ? phrase->Text() : "") {
@@ -85,165 +87,169 @@ std::optional<SaveFile> SaveFolder::Open(const fs::path& file, SecretBox& box, s
 }
 
 // Others may keep files here, too, and each has its own way to read them.
-static void CollectNames(const fs::path& folder, std::set<std::string>& names) {
-    std::error_code unknown;
-    if (!fs::is_directory(folder)) return;
-    for (const fs::path& file : fs::directory_iterator(folder))
-        if (file.extension() == ending && !fs::is_directory(file, unknown) &&
-            UserDataPersistence::GetKind(file) != UserDataFileKind::EditorSnapshot)
+static std::set<std::string> NamesIn(const fs::path& folder) {
+    std::set<std::string> names;
+    std::error_code unimportant;
+    for (const fs::path& file : fs::directory_iterator(folder, unimportant))
+        if (file.extension() == ending && UserDataPersistence::GetKind(file) != UserDataFileKind::EditorSnapshot)
             names.insert(file.stem());
+    return names;
+}
+
+static bool HasGame(const SaveFolder::Contents& contents) {
+    return contents.files.Contains(UserDataPersistence::headerFile) &&
+           contents.files.Contains(UserDataPersistence::progressionFile);
 }
 
 namespace {
 
-// Lies in each place, and says which files belong together.
-struct SavedState {
-    std::int64_t number = 0;                    // the highest is the newest
-    OrderedMap<std::string, std::string> sums;  // of the files as they lie on the disk, by names; empty: any will do
-    std::string locked{};                       // all of this, likewise
+using Sums = OrderedMap<std::string, std::string>;  // of files as they lie on the disk, by names
 
-    std::string ToBytes() const {
-        SaveFile file;
-        file.Save("number", number);
-        file.Save("sums", sums);
-        return file.ToBytes();
-    }
+// Lies with the files, and says which of them belong together.
+struct SavedState {
+    Sums sums;                // empty: any file of that name will do
+    Sums before;              // of those that they replace; if none is named, nobody knows
+    std::int64_t number = 0;  // only in an earlier version: the highest is the newest
+    std::string locked;       // all of this, as it lies on the disk
 };
 
-// Reads what lies in several places. One that can't be read is like one that has nothing, but isn't forgotten.
-class PlaceReader {
+// Reads each file once. One that the disk fails to read is like one that is damaged, but isn't forgotten.
+class FileReader {
 public:
-    explicit PlaceReader(SecretBox& box) : box(box) {}
+    explicit FileReader(SecretBox& box) : box(box) {}
 
-    // Nothing if it is missing or can't be used. `why` is empty if it is just missing.
-    std::optional<SaveFile> Read(const fs::path& file, std::string& locked, std::string& why) {
-        std::optional<SaveFile> opened;
-        why.clear();
-        Try(
-            [&] {
-                const auto bytes = ReadLocked(file, why);
-                if (bytes) opened = Unlock(*bytes, box, why);
-                if (opened) locked = *bytes;
-            },
-            why);
-        return opened;
+    struct Found {
+        std::optional<SaveFile> file;  // nothing if it is missing or can't be used
+        std::string locked, sum;       // of one that can be used
+        std::string why;               // one can't be used; empty if it is just missing
+    };
+    const Found& Read(const fs::path& file) {
+        const auto [entry, isNew] = all.try_emplace(file);
+        Found& found = entry->second;
+        if (!isNew) return found;
+        try {
+            const auto locked = ReadLocked(file, found.why);
+            if (locked) found.file = Unlock(*locked, box, found.why);
+            if (found.file) found.sum = Md5(found.locked = *locked);
+        } catch (const std::system_error& error) {
+            failure = std::current_exception();
+            found.why = error.what();
+        }
+        return found;
     }
 
-    SavedState ReadState(const fs::path& place) {
-        SavedState state;
-        std::string why;
-        if (const auto file = Read(place / stateFile, state.locked, why)) {
-            file->Load("number", state.number);
-            file->Load("sums", state.sums);
+    void ReadState(const fs::path& place, std::vector<SavedState>& states) {
+        const Found& found = Read(place / stateFile);
+        if (!found.file) return;
+        SavedState& state = states.emplace_back();
+        found.file->Load("sums", state.sums);
+        found.file->Load("before", state.before);
+        found.file->Load("number", state.number);
+        state.locked = found.locked;
+    }
+
+    // Whether a save of this state, finished or cut off, can have left the folder as it is.
+    bool Explains(const SavedState& state, const fs::path& folder) {
+        bool hasNew = false, hasOld = false;
+        for (const auto& [name, sum] : state.sums) {
+            const std::string& found = Read(folder / (name + ending)).sum;
+            const std::string before = state.before.GetOr(name, found);
+            if (found.empty()) continue;
+            if (found != sum && found != before) return false;
+            if (sum != before) (found == sum ? hasNew : hasOld) = true;
         }
-        return state;
+        return hasNew || !hasOld || state.before.IsEmpty();
     }
 
     // Each file comes from the first place that has it just so.
-    SaveFolder::Contents Collect(const SavedState& state, std::span<const fs::path> places) {
+    SaveFolder::Contents Collect(const SavedState& state, const std::vector<fs::path>& places) {
         SaveFolder::Contents contents;
-        contents.number = state.number;
         for (const auto& [name, sum] : state.sums)
             for (const fs::path& place : places) {
-                std::string locked, why;
-                auto file = Read(place / (name + ending), locked, why);
-                if (file && (sum.empty() || Md5(locked) == sum)) {
-                    contents.files[name] = std::move(*file);
-                    contents.locked[name + ending] = locked;
+                const Found& found = Read(place / (name + ending));
+                if (found.file && (sum.empty() || sum == found.sum)) {
+                    contents.files[name] = *found.file;
+                    contents.locked[name + ending] = found.locked;
                     break;
                 }
                 std::string& problem = contents.problems[name];
-                if (!file && !why.empty()) problem = why;
+                if (!found.file && !found.why.empty()) problem = found.why;
             }
+        if (!state.locked.empty()) contents.locked[stateFile] = state.locked;
         return contents;
-    }
-
-    void Try(const std::function<void()>& read, std::string& why) {
-        try {
-            read();
-        } catch (const std::system_error& error) {
-            failure = std::current_exception();
-            why = error.what();
-        }
     }
 
     std::exception_ptr failure;  // of the disk
 
 private:
     SecretBox& box;
+    std::map<fs::path, Found> all;
 };
 
 }  // namespace
 
 SaveFolder::Contents SaveFolder::Read(const fs::path& folder, SecretBox& box) {
-    const fs::path copies = folder / copyFolder;
-    std::vector<fs::path> places{folder, copies, SpareOf(folder)};
-    PlaceReader reader(box);
-    std::vector<std::int64_t> numbers;
-    std::multimap<std::int64_t, SavedState, std::greater<>> newestFirst;
-    for (const fs::path& place : places) {
-        SavedState state = reader.ReadState(place);
-        numbers.push_back(state.number);
-        newestFirst.emplace(state.number, std::move(state));
-    }
-    for (const auto& [number, state] : newestFirst) {
-        if (number == 0) break;
-        Contents contents = reader.Collect(state, places);
-        contents.locked[stateFile] = state.locked;
-        if (contents.files.Size() == state.sums.Size()) return contents;
+    const fs::path copies = folder / copyFolder, third = folder.string() + ".spare";
+    FileReader reader(box);
+    std::vector<fs::path> places{folder, copies};
+    std::vector<SavedState> states;
+    for (const fs::path& place : places) reader.ReadState(place, states);
+
+    // While one of the two refused, an earlier version wrote into a third place, too.
+    std::vector<SavedState> numbered = states;
+    reader.ReadState(third, numbered);
+    if (numbered.size() > states.size() && std::ranges::all_of(numbered, &SavedState::number)) {
+        std::ranges::sort(numbered, std::greater(), &SavedState::number);
+        states = std::move(numbered);
+        places.push_back(third);
     }
 
-    // None is whole, or an earlier version has saved the game. It wrote the copies, a mark that they count, and then
-    // the files. What is of another state is left out.
-    SavedState found = newestFirst.begin()->second;
-    for (std::size_t i = places.size(); i-- > 0;)
-        if (numbers[i] != found.number) places.erase(places.begin() + static_cast<int>(i));
-    std::string why;
-    std::set<std::string> names, first;
-    reader.Try([&] { CollectNames(folder, first); }, why);
-    for (const fs::path& place : places) reader.Try([&] { CollectNames(place, names); }, why);
-    reader.Try(
-        [&] {
-            if (fs::exists(copies / "complete")) std::ranges::reverse(places);
-        },
-        why);
-    for (const auto& [name, sum] : found.sums) names.insert(name);
-    found.sums.Clear();
-    for (const std::string& name : names) found.sums[name];
-    Contents contents = reader.Collect(found, places);
-    contents.areOnlyCopies = first.empty();
-    const bool isWhole = contents.files.Size() == names.size() && names.contains(UserDataPersistence::headerFile) &&
-                         names.contains(UserDataPersistence::progressionFile);
-    if (reader.failure && !isWhole) std::rethrow_exception(reader.failure);
-    return contents;
+    std::erase_if(states, [&](const SavedState& state) { return !reader.Explains(state, folder); });
+    if (states.empty() && !reader.failure) {
+        // Somebody has put files there. Or they are of a version that only left a mark while the copies counted.
+        const auto& copied = reader.Read(copies / stateFile);
+        if (copied.file)
+            places = {folder};
+        else if (fs::exists(copies / "complete") || !copied.why.empty())
+            places = {copies, folder};
+        SavedState& any = states.emplace_back();
+        for (const fs::path& place : places)
+            for (const std::string& name : NamesIn(place)) any.sums[name];
+    }
+
+    Contents best;
+    for (const SavedState& state : states) {
+        Contents contents = reader.Collect(state, places);
+        if (contents.files.Size() == state.sums.Size() && HasGame(contents)) return contents;
+        if (!HasGame(best)) best = std::move(contents);
+    }
+    if (reader.failure) std::rethrow_exception(reader.failure);
+    // There is nothing, or a part of the first save.
+    const auto isJustMissing = [](const auto& problem) { return problem.second.empty(); };
+    if (NamesIn(folder).empty() && std::ranges::all_of(best.problems, isJustMissing)) return {};
+    return best;
 }
 
 void SaveFolder::Mend(const Contents& contents) {
     whole = contents.locked;
-    number = contents.number;
-    if (!whole.IsEmpty() && !whole.Contains(stateFile)) Sign(whole);
-    Bytes mended;
+    if (!whole.Contains(stateFile)) Sign(whole, {});
     for (const auto& [name, why] : contents.problems) {
         if (!why.empty())
             setup.log("The saved file " + (setup.folder / (name + ending)).string() + " can't be used: " + why + ".");
         if (const SaveFile* copy = contents.files.Find(name)) {
-            mended[name] = copy->ToBytes();
+            Write({{name, copy->ToBytes()}});
             continue;
         }
         for (const fs::path& folder : {setup.folder, copies})
             if (fs::exists(folder / (name + ending)))
                 SetFileAside(folder / (name + ending), folder / (name + ".unreadable"));
     }
-    if (!mended.IsEmpty()) Write(mended);
 }
 
 void SaveFolder::SetAllAside(const std::string& reason) {
     WaitUntilWritten();
-    fs::path aside;
-    for (int number = 1; aside.empty() || fs::exists(aside); ++number)
-        aside = setup.folder.string() + "-unreadable-" + std::to_string(number);
+    const fs::path aside = FreeName(setup.folder, "unreadable");
     fs::rename(setup.folder, aside);
-    if (fs::exists(spare)) fs::rename(spare, SpareOf(aside));
     setup.log("The saved game can't be used: " + reason + ". A new one begins; the old one is kept in " +
               aside.string() + ".");
     if (setup.setAside) setup.setAside(aside, reason);
@@ -254,44 +260,27 @@ void SaveFolder::TellProblems() {
     for (const std::string& problem : writer->TakeProblems()) setup.log(problem);
 }
 
-void SaveFolder::Write(Bytes files) {
-    if (!writer) return;
-    if (setup.utcNow) now = setup.utcNow();
-    writer->Write(std::move(files));
-}
-
 // While one place is written, another one is whole. A save that was killed or refused may have left only one; and
 // somebody may have deleted files, or the disk may have lost them.
 void SaveFolder::WriteNow(const Bytes& files) {
     MakeParent(setup.folder);
     phrase->Keep();
-    Refusal refusal;
-    for (const fs::path& place : {copies, setup.folder}) Store(place, whole, refusal);
-
     Locked next = whole;
+    next[stateFile];  // goes first: a part of the first save must not pass for all of it
     for (const auto& [name, bytes] : files) next[name + ending] = box.Lock(Compress(bytes));
-    Sign(next);
-    Store(copies, next, refusal);
-    whole = std::move(next);
-    Store(setup.folder, whole, refusal);
-
-    const bool isRefused = !refusal.place.empty();
-    std::error_code unimportant;
-    if (!isRefused) fs::remove_all(spare, unimportant);
-    if (isPlaceRefused.exchange(isRefused) != isRefused)
-        writer->Tell(isRefused ? "The game is saved in " + spare.string() +
-                                     ", too, because a folder refuses it: " + refusal.why
-                               : "The game is saved in its own folders again.");
-}
-
-void SaveFolder::Store(const fs::path& place, const Locked& files, Refusal& refusal) const {
+    Sign(next, whole.IsEmpty() ? next : whole);
     try {
-        return Fill(place, files);
-    } catch (const std::system_error& error) {
-        if (!refusal.place.empty() && refusal.place != place) throw;  // the spare one can't stand for both
-        refusal = {place, error.what()};
+        for (const fs::path& place : {copies, setup.folder}) Fill(place, whole);
+        Fill(copies, next);
+        whole = next;
+        Fill(setup.folder, next);
+    } catch (const std::system_error& refusal) {
+        const fs::path old = MakeRoom(next);
+        if (old.empty()) throw;
+        whole = std::move(next);
+        writer->Tell("The folder " + setup.folder.string() + " refuses the game: " + refusal.what() +
+                     ". A new one has taken its place; the old one is kept in " + old.string() + ".");
     }
-    Fill(spare, files);
 }
 
 void SaveFolder::Fill(const fs::path& place, const Locked& files) {
@@ -299,8 +288,6 @@ void SaveFolder::Fill(const fs::path& place, const Locked& files) {
         try {
             return ReadFile(place / name) == bytes;
         } catch (const std::system_error&) {
-            std::error_code unknown;
-            if (fs::is_directory(place / name, unknown)) SetFileAside(place / name, place / (name + ".unreadable"));
             return false;
         }
     };
@@ -312,10 +299,31 @@ void SaveFolder::Fill(const fs::path& place, const Locked& files) {
     WriteFiles(place, lost);
 }
 
-void SaveFolder::Sign(Locked& files) {
-    SavedState state;
-    state.number = number = std::max(number + 1, now.load());
-    for (const auto& [name, bytes] : files)
-        if (name != stateFile) state.sums[fs::path(name).stem()] = Md5(bytes);
+// A new folder with these files changes places with one that refuses. Returns where that is, or nothing if the disk
+// refuses this, too.
+fs::path SaveFolder::MakeRoom(const Locked& files) const {
+    if (!fs::is_directory(setup.folder)) return {};  // it may lead to a disk that comes back
+    const fs::path made = FreeName(setup.folder, "refused");
+    try {
+        for (const fs::path& place : {made / copyFolder, made}) Fill(place, files);
+        Exchange(made, setup.folder);
+        return made;
+    } catch (const std::system_error&) {
+        std::error_code unimportant;
+        fs::remove_all(made, unimportant);
+        return {};
+    }
+}
+
+void SaveFolder::Sign(Locked& files, const Locked& before) {
+    const auto sumsOf = [](const Locked& all) {
+        Sums sums;
+        for (const auto& [name, bytes] : all)
+            if (name != stateFile) sums[fs::path(name).stem()] = Md5(bytes);
+        return sums;
+    };
+    SaveFile state;
+    state.Save("sums", sumsOf(files));
+    state.Save("before", sumsOf(before));
     files[stateFile] = box.Lock(Compress(state.ToBytes()));
 }

@@ -1,5 +1,4 @@
 #pragma once
-#include <atomic>
 #include <memory>
 
 #include "engine/Files.h"
@@ -9,11 +8,9 @@
 #include "save/SaveFile.h"
 #include "save/SaveSetup.h"
 
-// The folder of the saved files. Every file is there twice: copies are written first, then the files themselves. With
-// them lies what says which files belong together, and which state is the newest. So whenever the game is killed, the
-// next start finds a whole state, never a mix of two; and one damaged file costs nothing. What is damaged or lost while
-// the game runs comes back with the next save. If one of the two places refuses, a spare one beside them takes its
-// part.
+// The folder of the saved files. Every file is there twice, and a save writes the copies first. At the next start, what
+// lies in the folder counts, also if somebody has put it there; only if a save was cut off while it replaced files
+// there do the copies count. A folder that refuses to be written makes room for a new one, and is kept beside it.
 class SaveFolder {
 public:
     explicit SaveFolder(const SaveSetup& setup);  // throws if another game uses it
@@ -27,11 +24,9 @@ public:
         OrderedMap<std::string, std::string> locked;    // the same, as they lie on the disk
         OrderedMap<std::string, std::string> problems;  // why a file can't be used, or nothing if it is just missing;
                                                         // if it is among `files`, these have its copy
-        std::int64_t number = 0;                        // of this state: the highest is the newest
-        bool areOnlyCopies = false;  // somebody has deleted the files, or the first save was never finished
     };
-    // The newest whole state. Throws if there is none and the disk fails to read something: then nobody knows what is
-    // there.
+    // Nothing if there is no game. Throws if no state is whole and the disk fails to read something: then nobody knows
+    // what is there.
     static Contents Read(const std::filesystem::path& folder, SecretBox& box);
     Contents ReadAll() { return setup.folder.empty() ? Contents() : Read(setup.folder, box); }
 
@@ -39,11 +34,12 @@ public:
     void Mend(const Contents& contents);
 
     using Bytes = WriterThread::Texts;  // of files, by their names
-    void Write(Bytes files);
+    void Write(Bytes files) {
+        if (writer) writer->Write(std::move(files));
+    }
     bool WaitUntilWritten() { return !writer || writer->WaitUntilWritten(); }  // false: the disk refuses
     bool Finish();  // the same, for the last time: nothing is written after it
     bool IsRefused() const { return writer && writer->IsRefused(); }  // as yet: it goes on trying
-    bool IsPlaceRefused() const { return isPlaceRefused; }            // all is saved, but not where it should be
 
     // What can't be used stays, for whoever can help, beside the new one.
     void SetAllAside(const std::string& reason);
@@ -55,23 +51,15 @@ private:
     using Locked = OrderedMap<std::string, std::string>;  // files as they lie on the disk, by names
 
     void WriteNow(const Bytes& files);
-    struct Refusal {
-        std::filesystem::path place;
-        std::string why;
-    };
-    void Store(const std::filesystem::path& place, const Locked& files, Refusal& refusal) const;
     static void Fill(const std::filesystem::path& place, const Locked& files);
-    void Sign(Locked& files);
+    std::filesystem::path MakeRoom(const Locked& files) const;
+    void Sign(Locked& files, const Locked& before);
 
     const SaveSetup setup;
     const std::filesystem::path copies;
-    const std::filesystem::path spare;
     const std::unique_ptr<FileLock> lock;  // two games would write into each other's files
     const std::optional<PassPhrase> phrase;
     SecretBox box;
-    Locked whole;  // the last state that counts
-    std::int64_t number = 0;
-    std::atomic<std::int64_t> now = 0;  // when something was last given to be written
-    std::atomic<bool> isPlaceRefused = false;
+    Locked whole;                          // the last state that counts
     std::unique_ptr<WriterThread> writer;  // none, if nothing is kept
 };

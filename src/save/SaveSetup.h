@@ -1,5 +1,4 @@
 #pragma once
-#include <cstdint>
 #include <filesystem>
 #include <functional>
 #include <string>
@@ -10,6 +9,4 @@ struct SaveSetup {
     std::function<void(const std::string& message)> log;
     std::function<void(const std::filesystem::path& aside, const std::string& reason)>
         setAside{};  // hears where each save is kept that can't be used, and why
-    std::function<std::int64_t()>
-        utcNow{};  // tells which of two saves is the newer, if they know nothing of each other
 };

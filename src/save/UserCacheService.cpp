@@ -32,7 +32,6 @@ UserDataRuntime& UserCacheService::Data() { return store->Data(); }
 bool UserCacheService::HasLostSave() const { return store->HasLostSave(); }
 bool UserCacheService::HasLostPart() const { return store->HasLostPart(); }
 bool UserCacheService::IsSavingRefused() const { return store->IsRefused(); }
-bool UserCacheService::IsPlaceRefused() const { return store->IsPlaceRefused(); }
 bool UserCacheService::WaitUntilSaved() { return store->WaitUntilWritten(); }
 
 void UserCacheService::Tick(float deltaTime) {

@@ -75,7 +75,6 @@ public:
     bool WaitUntilSaved();         // before the program sleeps; false: the disk refuses
     bool Finish();                 // saves for the last time; false: the disk refuses
     bool IsSavingRefused() const;  // by the disk, as yet
-    bool IsPlaceRefused() const;   // it is saved all the same, in another folder
 
     // Raised before each save: now copy the living world into the data. What the player gets in one place he may have
     // taken from another, so all that is saved must be of the same moment.

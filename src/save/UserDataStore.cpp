@@ -13,8 +13,6 @@ UserDataStore::UserDataStore(const IUserDataDefaultsProvider& defaults, const Sa
 void UserDataStore::Load() {
     const SaveFolder::Contents found = folder.ReadAll();
     if (found.files.IsEmpty() && found.problems.IsEmpty()) return BeginAnew();
-    // The first save writes the header last.
-    if (found.areOnlyCopies && !found.files.Contains(UserDataPersistence::headerFile)) return BeginAnew();
     try {
         for (const char* file : {UserDataPersistence::headerFile, UserDataPersistence::progressionFile})
             if (const std::string* why = found.problems.Find(file); why && !found.files.Contains(file))

@@ -37,7 +37,6 @@ public:
     bool WaitUntilWritten();
     bool Finish() { return folder.Finish(); }              // the same, for the last time
     bool IsRefused() const { return folder.IsRefused(); }  // as yet: it goes on trying
-    bool IsPlaceRefused() const { return folder.IsPlaceRefused(); }
 
 private:
     struct Areas {

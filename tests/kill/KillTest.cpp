@@ -120,7 +120,7 @@ TEST(Saving, SurvivesAnyDamageToOneFile) {
 }
 
 static bool ChangesTheDisk(std::uint64_t systemCall) {
-    constexpr std::uint64_t all[] = {SYS_write,  SYS_fsync,  SYS_unlinkat,
+    constexpr std::uint64_t all[] = {SYS_write,  SYS_fsync,  SYS_unlinkat, SYS_renameat2,
 #ifdef SYS_rename
                                      SYS_rename, SYS_unlink, SYS_mkdir};
 #else  // not on every machine
@@ -159,9 +159,9 @@ static bool CutAt(int step, const std::function<void()>& play) {
     }
 }
 
-// While the game saves, one of its two places begins to refuse, and later takes everything again. Whenever the game
-// is cut off, each later start finds the last moment: with that place as it is then, with the other one refusing in its
-// stead, and with both.
+// While the game saves, one of its two places begins to refuse; or it has done so since before the first save. Whenever
+// the game is cut off, each later start finds the last moment: with that place as it is then, with the other one
+// refusing in its stead, and with both.
 TEST(Saving, SurvivesACutAtEveryStepWhileAPlaceRefuses) {
     const Nobody nobody;
     const SimpleDefaults defaults;
@@ -170,54 +170,58 @@ TEST(Saving, SurvivesACutAtEveryStepWhileAPlaceRefuses) {
     constexpr int stride = 29;  // to try all of them takes ten minutes
     int cuts = 0;
     for (const char* place : {"", "copy"})
-        for (const int rights : {0500, 0300, 0100, 0000})
-            for (int step = random() % stride;; step += stride) {
-                if (rights == 0 && *place == '\0') break;  // then there is no way to the copy either
-                const TempFolder temp;
-                const SaveSetup setup{temp.path / "saves", [](const std::string&) {}};
-                const fs::path refusing = setup.folder / place;
-                const auto save = [&](UserDataStore& store, int moment) {
-                    Set(store, moment);
-                    store.Flush(true);
-                    ASSERT_TRUE(store.WaitUntilWritten());
-                    *written = moment;
-                };
-                {
-                    UserDataStore store(defaults, setup);
-                    save(store, 1);
-                }
-                if (step % 2 == 0)  // as an earlier version left it
-                    for (const char* state : {"state.save", "copy/state.save"}) fs::remove(setup.folder / state);
-                const bool isCut = CutAt(step, [&] {
-                    UserDataStore store(defaults, setup);
-                    save(store, 2);
-                    fs::permissions(refusing, fs::perms(rights));
-                    save(store, 3);
-                    save(store, 4);
+        for (const int rights : {0700, 0500, 0300, 0100, 0000})
+            for (const bool isFirst : {false, true})
+                for (int step = random() % stride;; step += stride) {
+                    if (rights == 0 && (isFirst || *place == '\0')) break;  // then nobody knows what is there
+                    const TempFolder temp;
+                    const SaveSetup setup{temp.path / "saves", [](const std::string&) {}};
+                    const fs::path refusing = setup.folder / place;
+                    const auto save = [&](UserDataStore& store, int moment) {
+                        Set(store, moment);
+                        store.Flush(true);
+                        ASSERT_TRUE(store.WaitUntilWritten());
+                        *written = moment;
+                    };
+                    *written = 0;
+                    if (isFirst) {
+                        fs::create_directories(setup.folder / "copy");
+                        fs::permissions(refusing, fs::perms(rights));
+                    } else {
+                        UserDataStore store(defaults, setup);
+                        save(store, 1);
+                    }
+                    if (!isFirst && step % 2 == 0)  // as an earlier version left it
+                        for (const char* state : {"state.save", "copy/state.save"}) fs::remove(setup.folder / state);
+                    const bool isCut = CutAt(step, [&] {
+                        UserDataStore store(defaults, setup);
+                        save(store, *written + 1);
+                        fs::permissions(refusing, fs::perms(rights));
+                        save(store, *written + 1);
+                        save(store, *written + 1);
+                    });
+                    SCOPED_TRACE("saves/" + std::string(place) + ", rights " + std::to_string(rights) + ", step " +
+                                 std::to_string(step) + (isFirst ? ", first" : ""));
+                    const auto start = [&] {
+                        UserDataStore store(defaults, setup);
+                        if (store.Data().exp > 0) ExpectWhole(store.Data());
+                        EXPECT_GE(store.Data().exp, *written);
+                        EXPECT_LE(store.Data().exp, *written + 1);
+                        save(store, store.Data().exp + 1);
+                    };
+                    start();
+                    start();
                     fs::permissions(refusing, fs::perms::owner_all);
-                    save(store, 5);
-                });
-                SCOPED_TRACE("saves/" + std::string(place) + ", rights " + std::to_string(rights) + ", step " +
-                             std::to_string(step));
-                const auto start = [&] {
-                    UserDataStore store(defaults, setup);
-                    ExpectWhole(store.Data());
-                    EXPECT_GE(store.Data().exp, *written);
-                    EXPECT_LE(store.Data().exp, *written + 1);
-                    save(store, store.Data().exp + 1);
-                };
-                start();
-                start();
-                fs::permissions(refusing, fs::perms::owner_all);
-                const fs::path other = setup.folder / (*place ? "" : "copy");
-                fs::permissions(other, fs::perms(*place ? 0500 : rights));
-                start();
-                fs::permissions(other, fs::perms::owner_all);
-                start();
-                if (testing::Test::HasFailure()) return;
-                if (!isCut) break;
-                ++cuts;
-            }
+                    const fs::path other = setup.folder / (*place ? "" : "copy");
+                    fs::permissions(other, fs::perms(*place ? 0500 : rights));
+                    start();
+                    fs::permissions(other, fs::perms::owner_all);
+                    start();
+                    AllowAll(temp.path);
+                    if (testing::Test::HasFailure()) return;
+                    if (!isCut) break;
+                    ++cuts;
+                }
     EXPECT_GT(cuts, 50) << "or no program may watch another here";
     munmap(written, sizeof(std::atomic<int>));
 }
@@ -251,7 +255,6 @@ TEST(Saving, SurvivesAPowerCutThatKeepsAnyPartOfWhatWasJustWritten) {
                               fs::copy_options::overwrite_existing);
         UserDataStore store(defaults, setup);
         ExpectWhole(store.Data());
-        if (areCopiesWritten) EXPECT_EQ(store.Data().exp, 8);
         if (testing::Test::HasFailure()) return;
     }
 }

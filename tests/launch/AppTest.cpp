@@ -194,16 +194,6 @@ TEST_F(AppTest, APlayerHearsThatHisGameCanNotBeSaved) {
     EXPECT_TRUE(isSaid(*game, "UI_TEXT_SAVE_DAMAGED"));
     EXPECT_FALSE(isSaid(*game, "UI_TEXT_SAVE_REFUSED"));
     EXPECT_TRUE(game->bootstrap->userCache.WaitUntilSaved());
-    rename(saves / "copy", away);
-    std::ofstream(saves / "copy") << "no folder";
-    game->Pause();
-    EXPECT_TRUE(game->bootstrap->userCache.WaitUntilSaved());
-    EXPECT_TRUE(isSaid(*game, "UI_TEXT_SAVE_ELSEWHERE"));
-    remove(saves / "copy");
-    rename(away, saves / "copy");
-    game->Pause();
-    EXPECT_TRUE(game->bootstrap->userCache.WaitUntilSaved());
-    EXPECT_FALSE(isSaid(*game, "UI_TEXT_SAVE_REFUSED"));
     rename(saves, away);
     std::ofstream(saves) << "no folder";
     game->Pause();

@@ -8,6 +8,7 @@
 #include "Nobody.h"
 #include "TempFolder.h"
 #include "engine/Files.h"
+#include "engine/Gzip.h"
 #include "save/LargeGame.h"
 #include "save/UserDataStore.h"
 
@@ -246,6 +247,7 @@ TEST_F(UserDataStoreTest, ASaveThatWasNotFinishedNeverComesBack) {
     auto store = Start();
     EXPECT_EQ(store->Data().exp, 70);
     store->Data().beaconGold_CashCounter = 5;
+    store->MarkProgressionDirty();
     store->MarkShopStateDirty();
     store->Flush(true);
     store.reset();
@@ -273,6 +275,40 @@ TEST_F(UserDataStoreTest, GoesOnWhereAnEarlierVersionWasKilled) {
     std::ofstream(folder / "copy/complete");
     EXPECT_EQ(Start()->Data().exp, 80);
     EXPECT_EQ(Start()->Data().beaconGold_CashCounter, 80);
+}
+
+// While a folder refused, an earlier version wrote into a third one, too, and numbered what it wrote.
+TEST_F(UserDataStoreTest, GoesOnWhereAFolderHasRefusedAnEarlierVersion) {
+    const fs::path third = temp.path / "saves.spare";
+    const auto save = [&](int exp) {
+        const auto store = Start();
+        store->Data().exp = store->Data().beaconGold_CashCounter = exp;
+        store->MarkProgressionDirty();
+        store->MarkShopStateDirty();
+        store->Flush(true);
+    };
+    const auto copy = [&](const fs::path& from, const fs::path& to, int number) {
+        fs::create_directory(to);
+        for (const auto& file : fs::directory_iterator(from))
+            if (file.is_regular_file()) fs::copy(file, to, fs::copy_options::overwrite_existing);
+        SecretBox box(PassPhrase(folder.string() + ".key").Text());
+        std::string why;
+        SaveFile state = SaveFolder::Open(to / "state.save", box, why).value();
+        state.DeleteKey("before");
+        state.Save("number", std::int64_t{number});
+        WriteFile(to / "state.save", box.Lock(Compress(state.ToBytes())));
+    };
+    save(70);
+    copy(folder, temp.path / "old", 1);
+    save(80);
+    copy(folder, third, 2);
+    copy(folder, folder / "copy", 2);
+    copy(temp.path / "old", folder, 1);
+    Damage(folder / "copy/userProgression.save");
+    EXPECT_EQ(Start()->Data().exp, 80);
+    save(90);
+    EXPECT_EQ(Start()->Data().exp, 90);
+    EXPECT_TRUE(fs::exists(third / "userProgression.save")) << "it may be the player's own";
 }
 
 // What stands in the place of a file: one that can be opened but not read, one that can't be opened, and a folder.
@@ -318,8 +354,27 @@ TEST_F(UserDataStoreTest, DoesNotStartWhenTheDiskFailsToReadAFileAndItsCopy) {
     EXPECT_THROW(Start(), std::system_error);
 }
 
-// For a while, one of the two places can't be written, or read, or neither.
-TEST(RefusedFolderTest, IsNoHarmToWhatIsSavedAndNeverMixesTwoStates) {
+TEST_F(UserDataStoreTest, DoesNotStartIfASaveWasCutOffAndItsCopiesCanNotBeRead) {
+    Start();
+    const std::string before = ReadFile(folder / "userShopState.save").value();
+    {
+        const auto store = Start();
+        store->Data().exp = store->Data().beaconGold_CashCounter = 70;
+        store->MarkProgressionDirty();
+        store->MarkShopStateDirty();
+        store->Flush(true);
+    }
+    WriteFile(folder / "userShopState.save", before);  // killed amid the files
+    fs::rename(folder / "copy", temp.path / "copy");
+    fs::create_symlink("copy", folder / "copy");
+    EXPECT_THROW(Start(), std::system_error);
+    fs::remove(folder / "copy");
+    fs::rename(temp.path / "copy", folder / "copy");
+    EXPECT_EQ(Start()->Data().beaconGold_CashCounter, 70);
+}
+
+// One of the two places can't be written, or read, or neither.
+TEST(RefusedFolderTest, MakesRoomForANewOneAndIsKept) {
     const Nobody nobody;
     const SimpleDefaults defaults;
     for (const char* place : {"", "copy"})
@@ -339,35 +394,77 @@ TEST(RefusedFolderTest, IsNoHarmToWhatIsSavedAndNeverMixesTwoStates) {
                 store.Flush(true);
                 EXPECT_TRUE(store.WaitUntilWritten()) << when;
             };
-            const auto expectLast = [&](const UserDataStore& store) {
-                EXPECT_EQ(store.Data().exp, moment) << when;
-                EXPECT_EQ(store.Data().beaconGold_CashCounter, moment) << when;
-                EXPECT_EQ(store.Data().sessionIndex, moment / 2 * 2) << when;
-            };
             auto store = std::make_unique<UserDataStore>(defaults, setup);
             const auto startAgain = [&] {
                 store.reset();
                 store = std::make_unique<UserDataStore>(defaults, setup);
-                expectLast(*store);
+                EXPECT_EQ(store->Data().exp, moment) << when;
+                EXPECT_EQ(store->Data().beaconGold_CashCounter, moment) << when;
+                EXPECT_EQ(store->Data().sessionIndex, moment / 2 * 2) << when;
             };
             save(*store);
             save(*store);
+            std::ofstream(folder / "note.txt") << "mine";
             store.reset();
             if (rights == 0100)  // as an earlier version left it
                 for (const char* state : {"state.save", "copy/state.save"}) fs::remove(folder / state);
             fs::permissions(folder / place, fs::perms(rights));
             startAgain();
             for (int i = 0; i < 3; ++i) save(*store);
-            EXPECT_TRUE(store->IsPlaceRefused()) << when;
             startAgain();
-            save(*store);
-            fs::permissions(folder / place, fs::perms::owner_all);
-            startAgain();
-            save(*store);
-            EXPECT_FALSE(store->IsPlaceRefused()) << when;
-            EXPECT_FALSE(fs::exists(temp.path / "saves.spare")) << when;
-            startAgain();
+            AllowAll(temp.path);
+            EXPECT_TRUE(fs::exists(temp.path / "saves-refused-1/note.txt")) << when;
+            EXPECT_FALSE(fs::exists(temp.path / "saves-refused-2")) << when;
         }
+}
+
+// A player keeps his saves elsewhere, plays on, and puts them back: the whole folder, over the one that is there or in
+// its place; or only the files in it, with the copies of the later ones or without. An earlier version left no
+// state.save.
+TEST_F(UserDataStoreTest, WhatSomebodyPutsBackCounts) {
+    const fs::path backup = temp.path / "backup";
+    const auto over = fs::copy_options::overwrite_existing;
+    const auto save = [&](UserDataStore& store, int exp) {
+        store.Data().exp = store.Data().beaconGold_CashCounter = exp;
+        store.EnsureRoomMaterialized(MineType::Gold, exp);
+        store.MarkProgressionDirty();
+        store.MarkShopStateDirty();
+        store.Flush(true);
+        EXPECT_TRUE(store.WaitUntilWritten());
+    };
+    const auto expect = [&](int exp, const std::string& when) {
+        const auto store = Start();
+        EXPECT_EQ(store->Data().exp, exp) << when;
+        EXPECT_EQ(store->Data().beaconGold_CashCounter, exp) << when;
+        EXPECT_EQ(store->Data().usedMineRooms.Size(), exp) << when;
+        save(*store, exp + 1);
+    };
+    for (const char* way : {"whole, over", "whole, instead", "files", "files, no copies", "files, after a cut"})
+        for (const bool isEarlier : {false, true})
+            for (const int savesSince : {1, 2, 5}) {
+                const std::string how = way,
+                                  when = how + (isEarlier ? ", earlier, " : ", ") + std::to_string(savesSince);
+                fs::remove_all(folder);
+                fs::remove_all(backup);
+                {
+                    const auto store = Start();
+                    save(*store, 1);
+                    save(*store, 2);
+                }
+                fs::copy(folder, backup, fs::copy_options::recursive);
+                if (isEarlier)
+                    for (const char* state : {"state.save", "copy/state.save"}) fs::remove(backup / state);
+                for (int i = 0; i < savesSince; ++i) save(*Start(), 3 + i);
+                if (how == "files, after a cut") fs::copy(backup / "userShopState.save", folder, over);
+                if (how == "whole, instead") fs::remove_all(folder);
+                if (how == "files, no copies") fs::remove_all(folder / "copy");
+                if (how.starts_with("whole")) fs::copy(backup, folder, over | fs::copy_options::recursive);
+                for (const auto& file : fs::directory_iterator(backup))
+                    if (file.is_regular_file()) fs::copy(file, folder, over);
+                expect(2, when);
+                expect(3, when);
+            }
+    EXPECT_TRUE(log.empty()) << log.front();
 }
 
 TEST_F(UserDataStoreTest, WhateverIsDeletedWhileTheGameRunsComesBackWithTheNextSave) {
