@@ -13,10 +13,12 @@
 #include "app/Game.h"
 #include "data/CSVLoader.h"
 #include "data/ColumnDataSet.h"
+#include "data/ResourceKey.h"
 #include "data/SheetDataLoader.h"
 #include "data/tables/WorkerUpgradeData.h"
 #include "devtools/CheatConsole.h"
 #include "engine/Files.h"
+#include "engine/Format.h"
 #include "ingame/TerrainTextureRuleRuntimeApplicator.h"
 #include "ingame/TownPlan.h"
 #include "install/BuildInformation.h"
@@ -65,6 +67,7 @@ public:
         Try("content/journey/assets/SheetDataLoadConfig.json", [&] { CheckVariants(); });
         CheckCatalogue();
         CheckReferences();
+        CheckIcons();
         CheckSizes();
         CheckDresses();
         CheckParts();
@@ -152,6 +155,23 @@ private:
             if (member == "sound")
                 Need(keys.contains("Sound/" + text + ".prefab"), place + ": there is no sound " + text);
         }
+    }
+
+    // Code puts their names together.
+    void CheckIcons() {
+        const auto need = [this](const std::string& key) {
+            Need(key.empty() || !ResourceService::GetSprite(key).empty(), "content/icons: there is no " + key);
+        };
+        for (const auto& [pad, name] : NamesOf(UnlockBeacon{})) need(ResourceKey::GetUnlockBeaconIcon(pad));
+        for (const auto& [part, name] : NamesOf(ContentsUnlockPopupType{}))
+            need(ResourceKey::GetContentsUnlockIcon(part));
+        for (const auto& [ore, name] : NamesOf(OreType{}))
+            if (ore != OreType::None) need(Format(ResourceKey::ORE_ICON_FORMAT, {std::string(name)}));
+        for (const auto& [tool, name] : NamesOf(MineToolType{})) need(ResourceKey::GetMineToolUnlockIcon(tool));
+        for (const char digit : std::string("0123456789")) need(std::string("Digit/") + digit + ".png");
+        for (const OreType metal : {OreType::Bronze, OreType::Silver, OreType::Gold})
+            for (const ProductType weapon : {ProductType::Sword, ProductType::Axe, ProductType::Hammer})
+                for (const int grade : {1, 2, 3}) need(ResourceKey::GetWeaponIcon(weapon, metal, grade));
     }
 
     // A model can be too large to be drawn.

@@ -162,7 +162,7 @@ private:
     }
     // So the other one has long been paid; only dummies can wait for ever.
     bool IsMuchDearer(UnlockBeacon one, UnlockBeacon other) const {
-        return prices.at(one) >= 5 * prices.at(other) && !ToText(other).starts_with("Dummy");
+        return prices.at(one) >= 4 * prices.at(other) && !ToText(other).starts_with("Dummy");
     }
     // Not yet there while the pad is.
     bool ComesAfter(const std::string& owner, UnlockBeacon pad) const {
