@@ -16,8 +16,8 @@ struct CurrencyData {
     void Columns(auto& column) {
         column("ID", ID);
         column("Type", Type, Required, Once);
-        column("IconKey", IconKey, Required, Once, AnIcon);
-        column("NameLocaleKey", NameLocaleKey, Required, Once, AText);
+        column("IconKey", IconKey, Required, AnIcon);
+        column("NameLocaleKey", NameLocaleKey, Required, AText);
         column("DescLocaleKey", DescLocaleKey, Required, AText);
     }
 };

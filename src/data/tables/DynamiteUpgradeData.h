@@ -14,6 +14,6 @@ struct DynamiteUpgradeData {
     void Columns(auto& column) {
         column("ID", ID);
         column("UpgradeType", UpgradeType, Required, Once);
-        column("IconKey", IconKey, Required, Once, AnIcon.In("DynamiteUpgradeIcon/"));
+        column("IconKey", IconKey, Required, AnIcon.In("DynamiteUpgradeIcon/"));
     }
 };

@@ -26,7 +26,7 @@ struct FacilityUpgradeData {
         column("ConditionType", ConditionType);
         column("ConditionValue", ConditionValue);
         column("VisualChangeLevel", VisualChangeLevel);
-        column("Name", Name, Required, Once, AText);
-        column("Desc", Desc, Required, Once, AText);
+        column("Name", Name, Required, AText);
+        column("Desc", Desc, Required, AText);
     }
 };

@@ -19,11 +19,11 @@ struct MineToolData {
     void Columns(auto& column) {
         column("ID", ID);
         column("Type", Type, Required, Once);
-        column("VisualKey", VisualKey, Required, Once, AnAsset);
+        column("VisualKey", VisualKey, Required, AnAsset);
         column("UnlockLevel", UnlockLevel);
         column("UnlockCost", UnlockCost, From(0));
         column("DiggingPowerIcon", DiggingPowerIcon, Required, AnIcon.In("MineToolIcon/"));
         column("DiggingSpeedIcon", DiggingSpeedIcon, Required, AnIcon.In("MineToolIcon/"));
-        column("IconKey", IconKey, Required, Once, AnIcon.In("MineToolIcon/"));
+        column("IconKey", IconKey, Required, AnIcon.In("MineToolIcon/"));
     }
 };

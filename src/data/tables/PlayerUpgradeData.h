@@ -21,8 +21,8 @@ struct PlayerUpgradeData {
         column("PlayerUpgradeType", PlayerUpgradeType, Required, Once);
         column("ConditionType", ConditionType);
         column("ConditionValue", ConditionValue);
-        column("Name", Name, Required, Once, AText);
-        column("Desc", Desc, Required, Once, AText);
-        column("Icon", Icon, Required, Once, AnIcon.In("PlayerUpgradeIcon/"));
+        column("Name", Name, Required, AText);
+        column("Desc", Desc, Required, AText);
+        column("Icon", Icon, Required, AnIcon.In("PlayerUpgradeIcon/"));
     }
 };

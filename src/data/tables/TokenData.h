@@ -25,8 +25,8 @@ struct TokenData {
         column("Cycle", Cycle);
         column("LimitAmount", LimitAmount);
         column("CooldownSeconds", CooldownSeconds, From(0));
-        column("IconKey", IconKey, Required, Once, AnIcon);
-        column("NameLocaleKey", NameLocaleKey, Required, Once, AText);
+        column("IconKey", IconKey, Required, AnIcon);
+        column("NameLocaleKey", NameLocaleKey, Required, AText);
         column("DescLocaleKey", DescLocaleKey, Required, AText);
     }
 };

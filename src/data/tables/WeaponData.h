@@ -12,7 +12,7 @@ struct WeaponData {
     int Key() const { return ID; }
     void Columns(auto& column) {
         column("ID", ID);
-        column("NameKey", NameKey, Required, Once, AText);
+        column("NameKey", NameKey, Required, AText);
     }
 };
 

@@ -24,8 +24,8 @@ struct WorkerUpgradeData {
         column("WorkerUpgradeType", WorkerUpgradeType, Required);
         column("ConditionType", ConditionType);
         column("ConditionValue", ConditionValue);
-        column("Name", Name, Required, Once, AText);
+        column("Name", Name, Required, AText);
         column("Desc", Desc, Required, AText);
-        column("Icon", Icon, Required, Once, AnAsset.In("WorkerUpgradeIcon/", ".png"));
+        column("Icon", Icon, Required, AnAsset.In("WorkerUpgradeIcon/", ".png"));
     }
 };
