@@ -106,7 +106,7 @@ private:
                 if (value == 0) continue;
                 Need(!usual || KeysIn(sheet) == KeysIn(*usual),
                      table + std::to_string(value) + ".csv has other keys than " + table + ".csv");
-                ContentReader(*game, tell).ReadVariants({{{table, value}}});
+                ContentReader(*game, tell, tell).ReadVariants({{{table, value}}});
             }
         }
     }
@@ -247,9 +247,12 @@ private:
         const std::string file = "content/notices/notices.csv";
         const NoticeTexts notices;
         const CsvSheet sheet = ParseCsv(*ReadFile(file));
+        const std::vector<std::string> languages = notices.Languages();
         for (const std::vector<std::string>& row : sheet.rows)
             for (std::size_t i = 1; i < row.size(); ++i) {
-                if (row[i].empty()) continue;
+                const bool isKnown = std::ranges::count(languages, sheet.columns[i]) > 0;
+                Need(isKnown, "content/notices/languages.csv: there is no language " + sheet.columns[i]);
+                if (row[i].empty() || !isKnown) continue;
                 const std::string place = file + ": " + row[0] + " (" + sheet.columns[i] + ")";
                 Need(marksIn(row[i]) == marksIn(row[1]), place + " has other paragraphs or values than in English");
                 const bool isMail = row[0].starts_with("MAIL_") || row[0].starts_with("RECEIPT_");
@@ -259,7 +262,7 @@ private:
                          place + ": its font lacks a letter; see tools/design/notices/fonts.py");
                 });
             }
-        for (const std::string& language : notices.Languages())
+        for (const std::string& language : languages)
             for (const char* key : {"TRACKING_MESSAGE1", "TRACKING_MESSAGE2"})
                 Need(notices.Say(key, language).find(notices.Say("CONSENT_YES", language)) != std::string::npos,
                      file + ": " + key + " promises another button than CONSENT_YES (" + language + ")");
@@ -376,7 +379,7 @@ private:
         });
     }
 
-    const Glossary::TellFault tell = [this](const std::string& several) {
+    const Glossary::Tell tell = [this](const std::string& several) {
         std::istringstream lines(several);
         for (std::string fault; std::getline(lines, fault);) Need(false, fault);
     };

@@ -40,16 +40,7 @@ static bool IsSettings(const fs::path& file) {
     return file.extension() == ".json" && std::ranges::none_of(noSettings, holds);
 }
 
-// Half a table reads like a whole one. But every text ends with the end of a line. Of a bake, the game can do without.
-static void RefuseCutOff(const fs::path& file) {
-    for (const char* other : {".ogg", ".png", ".bake", ".otf", ".ttf"})
-        if (file.extension() == other) return;
-    std::ifstream bytes(file, std::ios::binary);
-    bytes.seekg(-1, std::ios::end);
-    if (bytes.get() != '\n') throw std::runtime_error(file.string() + " is cut off: its last line has no end.");
-}
-
-static void Attempt(const Glossary::TellFault& tell, const auto& read) {
+static void Attempt(const Glossary::Tell& tell, const auto& read) {
     try {
         read();
     } catch (const std::exception& error) {
@@ -66,70 +57,49 @@ static std::vector<fs::path> FilesIn(const char* folder) {
     return files;
 }
 
-static void ForEachFile(const char* folder, const Glossary::TellFault& tell, const auto& read) {
+static void ForEachFile(const char* folder, const Glossary::Tell& tell, const auto& read) {
     for (const fs::path& file : FilesIn(folder)) Attempt(tell, [&] { read(file); });
 }
 
-// What shows without reading a file whole.
-static std::vector<std::string> LookAt(const std::vector<fs::path>& files) {
-    std::vector<std::string> faults;
-    const auto tell = [&](const std::string& fault) { faults.push_back(fault); };
-    for (const fs::path& file : files) Attempt(tell, [&] { RefuseCutOff(file); });
-    for (const fs::path& file : files)
-        if (file.extension() == ".svg") Attempt(tell, [&] { Pictures::SizeOf(file); });
-    Attempt(tell, [] {
-        PaintList nobody;
-        Game::PicturesOn(nobody);
-    });
-    return faults;
-}
-
-ContentReader::ContentReader(Game& game, Glossary::TellFault tell)
-    : game(game), tell(std::move(tell)), glossary([this](const std::string& fault) {
-          TellOfFiles();
-          this->tell(fault);
+ContentReader::ContentReader(Game& game, Glossary::Tell fault, Glossary::Tell remark)
+    : game(game),
+      log([&game](const std::string& line) { game.scene.log.Warn(line); }),
+      glossary(std::move(fault), [remark, told = std::set<std::string>()](const std::string& line) mutable {
+          if (told.insert(line).second) remark(line);
       }) {}
 
-// Before anything else, because a file that is cut off explains other faults.
-void ContentReader::TellOfFiles() {
-    if (faultsOfFiles.valid()) std::ranges::for_each(faultsOfFiles.get(), tell);
-}
-
 AuthoredLists ContentReader::Read() {
-    const std::vector<fs::path> files = FilesIn("content");
-    // What needs nothing of the rest has threads of its own.
-    faultsOfFiles = std::async(std::launch::async, LookAt, files);
-    std::vector<std::string> faultsOfModels;
+    // What needs nothing of the rest has a thread of its own.
+    std::vector<std::string> faultsOfLooks;
     std::future<void> reading = std::async(
-        std::launch::async, [&] { ReadModels([&](const std::string& fault) { faultsOfModels.push_back(fault); }); });
+        std::launch::async, [&] { ReadLooks([&](const std::string& fault) { faultsOfLooks.push_back(fault); }); });
     Explain();
-    const DesignData tables("content/journey", glossary.tell, &glossary);
+    const DesignData tables("content/journey", log, &glossary);
     DesignCheck design(tables.Sheets(), glossary);
     design.Run();
     std::optional<Journey> journey;
-    Attempt(glossary.tell, [&] { journey = Journey::Load(&glossary); });
+    Attempt(glossary.fault, [&] { journey = Journey::Load(&glossary); });
     Journey::Explain(glossary, journey ? &*journey : nullptr, tables);
-    for (const fs::path& file : files)
+    for (const fs::path& file : FilesIn("content"))
         if (IsSettings(file) && !glossary.files.contains(file))
-            Attempt(glossary.tell, [&] { Fields::Try(file, glossary); });
+            Attempt(glossary.fault, [&] { Fields::Try(file, glossary); });
     if (catalogue)
         for (const AssetCatalogue::Entry* entry : catalogue->OfKind("template"))
             if (const std::string name = entry->key.substr(0, entry->key.rfind('.')); !game.templates.Has(name))
-                glossary.tell(AssetCatalogue::path + (": " + entry->key) + ": there is no content/templates/" + name +
-                              ".json.");
-    Attempt(glossary.tell, [] { CheatConsole::Load(); });
-    Attempt(glossary.tell, [] { Workshop::Content::Load(); });
+                glossary.fault(AssetCatalogue::path + (": " + entry->key) + ": there is no content/templates/" + name +
+                               ".json.");
+    Attempt(glossary.fault, [] { CheatConsole::Load(); });
+    Attempt(glossary.fault, [] { Workshop::Content::Load(); });
     ReadScreens();
 
     glossary.file = "The code";
     CodeTexts::ForEach([&](const std::string& key, int values) { glossary.Ask(AText.With(values), key, "a text"); });
     reading.get();
-    TellOfFiles();
-    std::ranges::for_each(faultsOfModels, glossary.tell);
+    std::ranges::for_each(faultsOfLooks, glossary.fault);
     glossary.Answer();
     for (const std::string& key : game.templates.Keys())
-        Attempt(glossary.tell, [&] { game.templates.Try(key, glossary); });
-    if (journey) std::ranges::for_each(journey->FindUnreachable(tables), glossary.tell);
+        Attempt(glossary.fault, [&] { game.templates.Try(key, glossary); });
+    if (journey) std::ranges::for_each(journey->FindUnreachable(tables), glossary.remark);
     return {tables, catalogue ? *catalogue : AssetCatalogue()};
 }
 
@@ -137,8 +107,8 @@ void ContentReader::ReadVariants(const ABTestValueConfig& variants) {
     Explain();
     SheetDataLoadConfig config;
     Fields::Load(config, "content/journey/assets/SheetDataLoadConfig.json");
-    const SheetDataContainer sheets(LoadSheets(config, variants, {"content/journey/sheets", glossary.tell, &glossary}),
-                                    glossary.tell);
+    const SheetDataContainer sheets(LoadSheets(config, variants, {"content/journey/sheets", log, &glossary}),
+                                    glossary.fault);
     DesignCheck design(sheets, glossary, variants);
     design.Run();
     glossary.Answer();
@@ -149,7 +119,14 @@ void ContentReader::TryTemplate(const Json& description) {
     game.templates.Try(description, glossary);
 }
 
-void ContentReader::ReadModels(const Glossary::TellFault& tell) {
+void ContentReader::ReadLooks(const Glossary::Tell& tell) {
+    ForEachFile("content", tell, [](const fs::path& file) {
+        if (file.extension() == ".svg") Pictures::SizeOf(file);
+    });
+    Attempt(tell, [] {
+        PaintList nobody;
+        Game::PicturesOn(nobody);
+    });
     const auto readModel = [&](const fs::path& file) {
         const std::string name = file.stem();
         if (std::isupper(name[0])) game.models.Get(name);  // the others are lists
@@ -178,9 +155,9 @@ void ContentReader::ReadModels(const Glossary::TellFault& tell) {
 
 void ContentReader::ReadScreens() {
     const auto attempt = [&](const std::string& name) {
-        Attempt(glossary.tell, [&] { game.screens.Try(name, game.scene, glossary); });
+        Attempt(glossary.fault, [&] { game.screens.Try(name, game.scene, glossary); });
     };
-    ForEachFile("content/screens/parts", glossary.tell, [&](const fs::path& file) { attempt(file.stem()); });
+    ForEachFile("content/screens/parts", glossary.fault, [&](const fs::path& file) { attempt(file.stem()); });
     for (const std::string& name : game.screens.Names()) attempt(name);
 }
 
@@ -194,7 +171,7 @@ static bool Works(const auto& ask) {
 }
 
 void ContentReader::Explain() {
-    Attempt(glossary.tell, [&] { catalogue.emplace(&glossary); });
+    Attempt(glossary.fault, [&] { catalogue.emplace(&glossary); });
     const auto has = [this](const std::string& key) { return !catalogue || catalogue->Find(key); };
     glossary.Explain(AnAsset, [=](const auto& asked) { return has(asked.name); });
     glossary.Explain(ASound, [=](const auto& asked) { return has("Sound/" + asked.name + ".prefab"); });

@@ -1,8 +1,8 @@
 #pragma once
 #include <filesystem>
-#include <future>
 #include <optional>
 
+#include "data/SheetLog.h"
 #include "engine/Glossary.h"
 #include "engine/Json.h"
 #include "services/ResourceService.h"
@@ -14,7 +14,8 @@ struct Game;
 // looked up, too.
 class ContentReader {
 public:
-    ContentReader(Game& game, Glossary::TellFault tell);
+    // Each fault and each remark is a line: see Glossary.
+    ContentReader(Game& game, Glossary::Tell fault, Glossary::Tell remark);
 
     AuthoredLists Read();
 
@@ -25,15 +26,13 @@ public:
     void TryTemplate(const Json& description);
 
 private:
-    void TellOfFiles();
-    void ReadModels(const Glossary::TellFault& tell);
+    void ReadLooks(const Glossary::Tell& tell);
     void ReadScreens();
     void Explain();
     void ExplainLooks();
 
     Game& game;
-    const Glossary::TellFault tell;
+    const SheetLog log;  // hears which rows the tables leave out
     Glossary glossary;
-    std::future<std::vector<std::string>> faultsOfFiles;
     std::optional<AssetCatalogue> catalogue;  // none: it can't be read
 };

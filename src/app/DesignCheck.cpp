@@ -1,6 +1,5 @@
 #include "app/DesignCheck.h"
 
-#include "data/ConstantValue.h"
 #include "engine/Format.h"
 
 DesignCheck::DesignCheck(const SheetDataContainer& sheets, Glossary& glossary, const ABTestValueConfig& variants)
@@ -9,14 +8,18 @@ DesignCheck::DesignCheck(const SheetDataContainer& sheets, Glossary& glossary, c
 }
 
 void DesignCheck::Explain() {
-    glossary.Explain(AText, [this](const auto& asked) { return HasText(asked.name, asked.noun.values); });
-    glossary.Explain({"table"}, [](const auto& asked) { return FromText<ESheetData>(asked.name).has_value(); });
+    glossary.ExplainData(AText, [this](const auto& asked) { return HasText(asked.name, asked.noun.values); });
+    glossary.ExplainData({"table"}, [](const auto& asked) { return FromText<ESheetData>(asked.name).has_value(); });
     ForEachSheet([&](auto kind) {
         using TData = typename decltype(kind)::Data;
         if constexpr (!std::same_as<TData, LocalizeTextData>)
-            glossary.Explain({ToText(kind.id).c_str()}, [this](const auto& asked) {
+            glossary.ExplainData({ToText(kind.id).c_str()}, [this](const auto& asked) {
                 return !sheets.GetGroup<TData>(std::stoi(asked.name)).empty();
             });
+    });
+    // A mine can't be built without its rocks.
+    glossary.Explain({"RockData"}, [this](const auto& asked) {
+        return sheets.GetSingle<RockData>(std::stoi(asked.name)) != nullptr;
     });
 }
 
@@ -36,7 +39,6 @@ bool DesignCheck::HasText(const std::string& key, int values) const {
 }
 
 void DesignCheck::Run() {
-    CheckTexts();
     CheckDrops();
     CheckLevels();
     CheckOffers();
@@ -53,30 +55,22 @@ template <class TData> std::string DesignCheck::Row(const TData& row) const {
     return FileOf<TData>() + ": row " + std::to_string(row.Key());
 }
 
-void DesignCheck::CheckTexts() {
-    for (const LocalizeTextData& text : sheets.GetAll<LocalizeTextData>())
-        for (const auto& [language, written] :
-             {std::pair("en", &text.en), std::pair("kr", &text.kr), std::pair("jp", &text.jp)})
-            Need(!written->empty(),
-                 FileOf<LocalizeTextData>() + ": row " + text.ID + ", " + language + ": this text is missing.");
-}
-
 void DesignCheck::CheckDrops() {
     for (const RockDropData& drop : sheets.GetAll<RockDropData>())
         Need(drop.DropType != RockDropType::Ore || drop.OreType != OreType::None,
              Row(drop) + ", RockDropValue: an ore is wanted here.");
 }
 
-// The rows with one key count up without a gap.
+// The rows with one key have all numbers without a gap, in whichever order.
 template <class TLevel> void DesignCheck::NeedAll(int TLevel::*number, int first) const {
-    const TLevel* before = nullptr;
+    std::set<std::pair<int, int>> numbers;
     for (const TLevel& level : sheets.GetAll<TLevel>()) {
-        const int expected = before && before->Key() == level.Key() ? before->*number + 1 : first;
-        const int next = level.*number;
-        Need(next == expected,
-             Row(level) + ": " + std::to_string(expected) + " is missing before " + std::to_string(next) + ".");
-        before = &level;
+        const bool isNew = numbers.emplace(level.Key(), level.*number).second;
+        Need(isNew, Row(level) + ": there are two " + std::to_string(level.*number) + ".");
     }
+    for (const auto& [key, next] : numbers)
+        Need(next <= first || numbers.contains({key, next - 1}),
+             Format("{0}: row {1}: {2} is missing before {3}.", {FileOf<TLevel>(), key, next - 1, next}));
 }
 
 // Each track has some of them.
@@ -97,11 +91,11 @@ void DesignCheck::CheckLevels() {
     NeedLevels<MineToolDiggingSpeedData, MineToolData>(&MineToolDiggingSpeedData::Level, 1);
     NeedLevels<WeaponUpgradeData, WeaponData>(&WeaponUpgradeData::Step, 0);
     NeedAll(&DialogData::Order, 1);
-    int level = 1, exp = -1;
     for (const LevelData& row : sheets.GetAll<LevelData>()) {
-        Need(row.Level == level++, Row(row) + ": the level before it is missing.");
-        Need(row.RequireTotalExp > exp, Row(row) + " asks for no more than the one before.");
-        exp = row.RequireTotalExp;
+        const LevelData* before = sheets.GetSingle<LevelData>(row.Level - 1);
+        Need(before || row.Level == 1, Row(row) + ": the level before it is missing.");
+        Need(!before || row.RequireTotalExp > before->RequireTotalExp,
+             Row(row) + " asks for no more than the one before.");
     }
 }
 
@@ -135,8 +129,10 @@ void DesignCheck::CheckOffers() {
                 Need(row->ItemType == TradableItemType::Token, Row(gift) + " must cost a token.");
 }
 
+// The game can't go on without it.
 template <class TData> void DesignCheck::NeedRow(int id, const std::string& whose) const {
-    Need(sheets.GetSingle<TData>(id), Format("{0}: row {1} is missing, that of {2}.", {FileOf<TData>(), id, whose}));
+    if (!sheets.GetSingle<TData>(id))
+        glossary.fault(Format("{0}: row {1} is missing, that of {2}.", {FileOf<TData>(), id, whose}));
 }
 
 // The game asks for the row of a kind.
@@ -150,8 +146,10 @@ template <class TData, class TKind> void DesignCheck::NeedEach(TKind TData::*kin
 void DesignCheck::CheckOnlyRows() {
     NeedRow<StatusData>(1, "the miner");
     NeedRow<CustomerStatusData>(1, "customers");
-    for (const auto& [type, name] : NamesOf(ProductType{}))
-        if (type != ProductType::None) NeedRow<WeaponData>(ConstantValue::EquipID(type), std::string(name));
+    for (const RockData& rock : sheets.GetAll<RockData>())
+        NeedRow<StatusData>(rock.StatusID, "rock " + std::to_string(rock.ID));
+    for (const CurrencyData& row : sheets.GetAll<CurrencyData>())
+        Need(row.ID == int(row.Type), Row(row) + " must have the number of its Type, by which saves know it.");
     for (const FacilityUpgradeData& row : sheets.GetAll<FacilityUpgradeData>())
         Need(row.ID == int(row.FacilityUpgradeType), Row(row) + " must have the number of its FacilityUpgradeType.");
     NeedEach(&CurrencyData::Type);

@@ -14,7 +14,6 @@ public:
 
 private:
     void Explain();
-    void CheckTexts();
     void CheckDrops();
     void CheckLevels();
     void CheckOffers();
@@ -22,7 +21,7 @@ private:
 
     bool HasText(const std::string& key, int values) const;
     void Need(bool isFine, const std::string& fault) const {
-        if (!isFine) glossary.tell(fault);
+        if (!isFine) glossary.remark(fault);
     }
     template <class TData> std::string FileOf() const;
     template <class TData> std::string Row(const TData& row) const;

@@ -29,8 +29,10 @@ private:
         read(cell);
         if (cell.IsValid()) return true;
         const std::string* text = cell.Find(column);
-        if (!text)
-            Tell(std::ranges::count(columns, column) ? "this cell is missing" : "there is no such column");
+        if (!std::ranges::count(columns, column))
+            glossary.remark(glossary.file + ": there is no column " + std::string(column) + ".");
+        else if (!text)
+            Tell("this cell is missing");
         else if constexpr (std::is_enum_v<T>)
             Tell("there is no " + NameOf(typeid(T)) + " " + *text);
         else
@@ -64,15 +66,15 @@ private:
         else
             return value;
     }
-    void Check(const std::string& value, const Noun& noun) const { glossary.Ask(noun, value, Place()); }
-    void Check(int id, const Noun& noun) const { glossary.Ask(noun, std::to_string(id), Place()); }
+    void Check(const std::string& value, const Noun& noun) const { glossary.Ask(noun, value, Place(), false); }
+    void Check(int id, const Noun& noun) const { glossary.Ask(noun, std::to_string(id), Place(), false); }
     void Check(const std::vector<int>& ids, const Noun& noun) const {
         for (const int id : ids) Check(id, noun);
     }
 
     std::string Place() const { return "row " + cells.front() + ", " + std::string(name); }
     void Tell(const std::string& problem) const {
-        glossary.tell(glossary.file + ": " + Place() + ": " + problem + ".");
+        glossary.remark(glossary.file + ": " + Place() + ": " + problem + ".");
     }
 
     static inline const SheetLog nobody = [](const std::string&) {};

@@ -8,6 +8,7 @@
 #include "data/tuning/FocusDirectionSettings.h"
 #include "data/tuning/GameConfig.h"
 #include "data/tuning/MineLayoutDesignData.h"
+#include "engine/Glossary.h"
 
 struct DesignData::Tuning {
     std::array<MineLayoutDesignData, 3> mines;
@@ -23,7 +24,7 @@ DesignData::DesignData(const std::filesystem::path& folder, const SheetLog& log,
             Fields::Load(asset, folder / "assets" / (name + ".json"), glossary);
             return true;
         } catch (const std::exception& error) {
-            log(error.what());
+            (glossary ? glossary->fault : log)(error.what());
             asset = {};
             return false;
         }
@@ -32,9 +33,8 @@ DesignData::DesignData(const std::filesystem::path& folder, const SheetLog& log,
     ABTestValueConfig variants;
     if (!load("SheetDataLoadConfig", config) && glossary) config = SheetDataLoadConfig::OfAllTables();
     load("ABTestValueConfig", variants);
-    const SheetLog nobody = [](const std::string&) {};  // whoever checks has heard what is wrong with `config`
-    sheets = std::make_shared<SheetDataContainer>(LoadSheets(config, variants, {folder / "sheets", log, glossary}),
-                                                  glossary ? nobody : log);
+    sheets =
+        std::make_shared<SheetDataContainer>(LoadSheets(config, variants, {folder / "sheets", log, glossary}), log);
 
     auto assets = std::make_shared<Tuning>();
     for (const MineType mine : {MineType::Bronze, MineType::Silver, MineType::Gold})

@@ -70,7 +70,7 @@ struct WorkerUpgradeLevelData;
 class DesignData {
 public:
     // What is missing or wrong in the files is told to the log, and the game goes on without. Whoever checks them has a
-    // glossary, which is told instead.
+    // glossary, which hears more.
     DesignData(const std::filesystem::path& folder, const SheetLog& log, Glossary* glossary = nullptr);
 
     const SheetDataContainer& Sheets() const { return *sheets; }

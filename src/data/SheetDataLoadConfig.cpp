@@ -11,15 +11,15 @@ void EachSheetDataConfig::Authored(Fields& field) {
     field("_keyType", keyType);
     ForEachSheet([&](auto kind) {
         if (ToText(kind.id) == tableName)
-            field.Doubt(keyType == SheetDataBox<typename decltype(kind)::Data>::keyTypeOfRows,
-                        "its rows have another kind of key");
+            field.Need(keyType == SheetDataBox<typename decltype(kind)::Data>::keyTypeOfRows,
+                       "its rows have another kind of key");
     });
     field("_isGroup", isGroup);
     ForEachSheet([&](auto kind) {
         if (ToText(kind.id) == tableName)
-            field.Doubt(isGroup == kind.isGroup, kind.isGroup
-                                                     ? "several of its rows have one key, so true is wanted here"
-                                                     : "each of its rows has its own key");
+            field.Need(isGroup == kind.isGroup, kind.isGroup
+                                                    ? "several of its rows have one key, so true is wanted here"
+                                                    : "each of its rows has its own key");
     });
 }
 
@@ -27,8 +27,8 @@ void SheetDataLoadConfig::Authored(Fields& field) {
     field("isEncrypt", isEncrypt);
     field("sheetDataConfigList", sheetDataConfigList);
     ForEachSheet([&](auto kind) {
-        field.Doubt(std::ranges::count(sheetDataConfigList, ToText(kind.id), &EachSheetDataConfig::tableName) == 1,
-                    ToText(kind.id) + " must stand here once");
+        field.Need(std::ranges::count(sheetDataConfigList, ToText(kind.id), &EachSheetDataConfig::tableName) == 1,
+                   ToText(kind.id) + " must stand here once");
     });
 }
 

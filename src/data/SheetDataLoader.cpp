@@ -19,16 +19,22 @@ std::optional<std::string> ReadSheet(const std::filesystem::path& file, bool isE
 }
 
 static CsvSheet LoadCSV(const std::string& name, bool isEncrypted, const SheetSource& source) {
+    const SheetLog& log = source.glossary ? source.glossary->fault : source.log;
+    const std::filesystem::path file = source.folder / (name + ".csv");
     std::optional<std::string> text;
     try {
-        text = ReadSheet(source.folder / (name + ".csv"), isEncrypted);
-        if (!text) source.log("CSV file not found in Resources: " + name);
+        text = ReadSheet(file, isEncrypted);
+        if (!text) log("CSV file not found in Resources: " + name);
     } catch (const std::runtime_error& error) {
-        source.log(error.what());
+        log(error.what());
     }
     if (!text) return {};
     const bool hasByteOrderMark = text->starts_with("\xef\xbb\xbf");  // it would become part of the first column's name
-    return ParseCsv(std::string_view(*text).substr(hasByteOrderMark ? 3 : 0));
+    CsvSheet sheet = ParseCsv(std::string_view(*text).substr(hasByteOrderMark ? 3 : 0));
+    const bool isWhole =
+        text->ends_with('\n') || sheet.rows.empty() || sheet.rows.back().size() == sheet.columns.size();
+    if (source.glossary && !isWhole) log(file.string() + " is cut off.");
+    return sheet;
 }
 
 static std::string ToText(const std::string& key) { return key; }
@@ -38,18 +44,12 @@ template <class TData> static std::unique_ptr<ISheetDataBox> Parse(const EachShe
                                                                    const CsvSheet& sheet, const SheetLog& log,
                                                                    Glossary* glossary) {
     auto box = std::make_unique<SheetDataBox<TData>>(config.keyType, config.isGroup);
-    std::set<std::vector<std::string>> known;
     for (const std::vector<std::string>& cells : sheet.rows) {
-        TData row;
         if (glossary) {
-            if (config.isGroup && !known.insert(cells).second)
-                glossary->tell(glossary->file + ": row " + cells.front() + ": it is here twice.");
             CheckedRow checked(sheet.columns, cells, *glossary);
-            row.Columns(checked);
-            if (!box->Add(std::move(row)) && config.keyType == box->keyTypeOfRows)
-                glossary->tell(glossary->file + ": row " + cells.front() + ": there is another one with this key.");
-            continue;
+            TData().Columns(checked);
         }
+        TData row;
         ColumnDataParseBuilder builder(sheet.columns, cells, log);
         row.Columns(builder);
         const std::string key = ToText(row.Key());
@@ -57,6 +57,8 @@ template <class TData> static std::unique_ptr<ISheetDataBox> Parse(const EachShe
             log("CSV Parse Error : " + key);
         } else if (!box->Add(std::move(row))) {
             log("CSV AddBox Error : " + key);
+            if (glossary && config.keyType == box->keyTypeOfRows)
+                glossary->remark(glossary->file + ": row " + key + ": there is another one with this key.");
         }
     }
     return box;

@@ -8,7 +8,7 @@ class Glossary;
 struct SheetSource {
     std::filesystem::path folder;  // for encrypted ones, with their key
     SheetLog log = [](const std::string&) {};
-    Glossary* glossary = nullptr;  // of whoever checks them: hears of each wrong cell, and gets the rest of its row
+    Glossary* glossary = nullptr;  // of whoever checks them
 };
 
 // The text of a sheet, also of an encrypted one. Nothing if there is no such file; throws if the key doesn't open it.

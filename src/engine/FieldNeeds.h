@@ -10,7 +10,8 @@
 
 enum FieldNeed { Optional, Required };
 
-// Of a number; of each, in a list or a vector.
+// Of a number; of each, in a list or a vector. Whatever divides by it, or waits for it, asks for MoreThan(0): the game
+// doesn't begin with less. Of all other limits, only a designer hears.
 struct Limits {
     double least;
     double most;

@@ -3,8 +3,9 @@
 #include <stdexcept>
 #include <utility>
 
-void Glossary::Ask(const Noun& noun, const std::string& name, const std::string& place) {
-    if (!name.empty()) questions.push_back({noun, noun.before + name + noun.after, file + ": " + place, object});
+void Glossary::Ask(const Noun& noun, const std::string& name, const std::string& place, bool isNeeded) {
+    if (!name.empty())
+        questions.push_back({noun, noun.before + name + noun.after, file + ": " + place, object, isNeeded});
 }
 
 std::string Glossary::Claim(const std::string& of, const std::string& value, const std::string& place) {
@@ -20,7 +21,7 @@ bool Glossary::Attempt(Glossary* glossary, Callable read) {
     } catch (const std::exception& error) {
         if (!glossary) throw;
         ++glossary->wrongParts;
-        glossary->tell(glossary->file + ": " + error.what());
+        glossary->fault(glossary->file + ": " + error.what());
     }
     return !glossary || glossary->wrongParts == before;
 }
@@ -30,7 +31,9 @@ void Glossary::Answer() {
         const auto answerer = answerers.find(question.noun.name);
         if (answerer == answerers.end())
             throw std::logic_error("Nobody knows whether something is a " + std::string(question.noun.name) + ".");
-        if (!answerer->second(question))
-            tell(question.place + ": there is no " + question.noun.name + " " + question.name + ".");
+        const auto& [knows, isNeeded] = answerer->second;
+        if (!knows(question))
+            (isNeeded && question.isNeeded ? fault : remark)(question.place + ": there is no " + question.noun.name +
+                                                             " " + question.name + ".");
     }
 }

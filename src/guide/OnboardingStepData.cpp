@@ -11,7 +11,7 @@ void OnboardingStepData::Authored(Fields& field) {
     field("disableInitStep", disableInitStep);
     field("enableAnalytics", enableAnalytics);
     field("skipCondition", skipCondition);
-    field("delaySeconds", delaySeconds, AMoment);
+    field("delaySeconds", delaySeconds, AWhile);
     field("commands", commands);
     field("startCommands", startCommands);
     field("requireEvent", requireEvent);

@@ -19,7 +19,8 @@ void UnlockBeaconData::Authored(Fields& field) {
     }
     field.Need(payment.IsAllowedFor(beacon), ToText(beacon) + " takes no " + ToText(payment.type));
     field("_completeExp", completeExp, From(0));
-    field("_completeCommands", completeCommands, Required);
+    field("_completeCommands", completeCommands);
+    field.Need(!completeCommands.empty(), "whoever pays gets nothing");
 }
 
 void ConditionalBeaconData::Authored(Fields& field) {

@@ -78,7 +78,7 @@ static bool HasPlace(const TownPlan::Layout& town, const DesignData& design, Pla
 
 void Journey::Explain(Glossary& glossary, const Journey* journey, const DesignData& design) {
     const auto explain = [&](const Noun& noun, auto knows) {
-        glossary.Explain(noun, [=](const auto& asked) { return !journey || knows(asked.name); });
+        glossary.ExplainData(noun, [=](const auto& asked) { return !journey || knows(asked.name); });
     };
     explain(APlace, [=, &design](const std::string& name) {
         return HasPlace(journey->town, design, FromText<PlaceType>(name).value_or(PlaceType::None));

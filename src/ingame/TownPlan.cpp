@@ -29,7 +29,7 @@ TownPlan TownPlan::Load(Glossary* glossary) {
         const auto need = [&](bool isFine, const std::string& fault) {
             if (isFine) return;
             if (!glossary) throw std::runtime_error(file + ": " + fault);
-            glossary->tell(file + ": " + fault);
+            glossary->fault(file + ": " + fault);
         };
         for (const auto& [kind, pieces] : scenery) {
             const auto isWhole = [](const auto& piece) { return piece.size() == 3; };

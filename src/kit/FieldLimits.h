@@ -7,8 +7,7 @@
 
 template <class T>
 void AtLeast(Fields& field, const char* name, T& value, std::type_identity_t<T> least, FieldNeed need = Optional) {
-    field(name, value, need);
-    field.Doubt(value >= least, ProblemOf(value, From(least)));
+    field(name, value, need, From(least));
     value = std::max(value, least);
 }
 

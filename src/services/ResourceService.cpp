@@ -24,12 +24,8 @@ static std::string WithoutEnding(const std::string& key) {
     return key.ends_with(".prefab") ? key.substr(0, key.size() - 7) : key;
 }
 
-// Without some of the rocks, tools or prices, the player's progress would be read and saved as if they had never been.
-// So the game doesn't even begin.
-[[noreturn]] static void Refuse(const std::string& fault) { throw std::runtime_error(fault); }
-
 ResourceService::ResourceService(Scene& scene, const std::optional<AuthoredLists>& lists)
-    : DesignData(lists ? lists->design : DesignData("content/journey", Refuse)),
+    : DesignData(lists ? lists->design : DesignData("content/journey", [&scene](const std::string& line) { scene.log(line); })),
       scene(scene),
       templates(scene.services.Get<Templates>()),
       screens(scene.services.Get<ScreenTemplates>()),

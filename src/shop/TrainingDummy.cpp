@@ -38,7 +38,7 @@ void TrainingDummyConfig::Authored(Fields& field) {
     field("repairDoneEffect", repairDoneEffect);
     field("breakVisualEffect", breakVisualEffect);
     field("repairDoneSound", repairDoneSound);
-    field("hpPerSegment", hpPerSegment, From(1));
+    field("hpPerSegment", hpPerSegment, MoreThan(0));
     field("backFillSpeed", backFillSpeed, MoreThan(0));
     field("hpFillFlashPeakAlpha", hpFillFlashPeakAlpha);
     field("hpFillFlashDuration", hpFillFlashDuration, AMoment);

@@ -58,9 +58,8 @@ TEST(ContentReaderTest, NamesAllMistakesAtOnceWithFileAndPlace) {
         {sheets + "PointData.csv", "\n1,Exp,", "\n#1,Exp,", ": there is no row for Exp."},
         {sheets + "CustomerStatusData.csv", "\n1,", "\n#1,", ": row 1 is missing, that of customers."},
         {sheets + "WeaponUpgradeData.csv", "\n1,0,", "\n#1,0,", ": row 1: 0 is missing before 1."},
-        {sheets + "PlayerUpgradeLevelData.csv", "\n1,2,", "\n1,77,", ": row 1: 2 is missing before 77."},
-        {sheets + "StatusData.csv", "\n1011,", "\n99999,",
-         "RockData.csv: row 1011, StatusID: there is no StatusData 1011."},
+        {sheets + "PlayerUpgradeLevelData.csv", "\n1,2,", "\n1,77,", ": row 1: 76 is missing before 77."},
+        {sheets + "StatusData.csv", "\n1011,", "\n99999,", "StatusData.csv: row 1011 is missing, that of rock 1011."},
         {sheets + "RockDropData.csv", "\n1011,Ore,", "\nx,Ore,",
          ": row x, ID: a whole number is wanted here and not \"x\"."},
         {sheets + "RockDropData.csv", "1012,Ore,Bronze,11", "1012,Ore,Bronz,11",
@@ -122,7 +121,7 @@ TEST(ContentReaderTest, NamesAllMistakesAtOnceWithFileAndPlace) {
          "\"FirstDynamite\"", "subStepKey is FirstDynamite, too."},
         {sheets + "PlayerUpgradeData.csv", "\n2,BackpackCapacity,", "\n2,MoveSpeed,",
          "row 2, PlayerUpgradeType: row 1, PlayerUpgradeType is MoveSpeed, too."},
-        {sheets + "WeaponUpgradeData.csv", "\n2,1,", "\n2,0,1,0,0,20,9,3.4,8\n2,1,", ": 1 is missing before 0."},
+        {sheets + "WeaponUpgradeData.csv", "\n2,1,", "\n2,0,1,0,0,20,9,3.4,8\n2,1,", ": row 2: there are two 0."},
         {sheets + "DialogData.csv", "\n2,1,", "\n9,1,", "DialogData.csv: row 2: 1 is missing before 2."},
         {assets + "Data/UnlockBeaconDataGroup.json", "\"_amount\": 30}", "\"_amount\": -30}",
          "_payment._amount: at least 0 is wanted here."},
@@ -157,7 +156,7 @@ TEST(ContentReaderTest, AForgottenCommaHidesNothingElse) {
         {"content/screens/examples.json", ",\n", "\n", "content/screens/examples.json: [json.exception"},
         {"content/sound/sounds.json", "},", "}", "content/sound/sounds.json: [json.exception"},
         {"content/journey/assets/SheetDataLoadConfig.json", "},", "}", "SheetDataLoadConfig.json: [json.exception"},
-        {"content/journey/sheets/StatusData.csv", "\n1011,", "\n99999,", "there is no StatusData 1011."},
+        {"content/journey/sheets/StatusData.csv", "\n1011,", "\n99999,", "row 1011 is missing, that of rock 1011."},
     });
 }
 
@@ -234,8 +233,8 @@ TEST(ContentReaderTest, VariantsOfATableMustFit) {
     gap.replace(gap.find("\n1,2,"), 5, "\n1,77,");
     EXPECT_EQ(faultsWith("PlayerUpgradeLevelData2.csv", table), "");
     EXPECT_EQ(faultsWith("PlayerUpgradeLevelData2.csv", gap),
-              "content/journey/sheets/PlayerUpgradeLevelData2.csv: row 1: 2 is missing before 77.\n"
-              "content/journey/sheets/PlayerUpgradeLevelData2.csv: row 1: 78 is missing before 3.\n"
+              "content/journey/sheets/PlayerUpgradeLevelData2.csv: row 1: 2 is missing before 3.\n"
+              "content/journey/sheets/PlayerUpgradeLevelData2.csv: row 1: 76 is missing before 77.\n"
               "Prices, the town and the room for texts will be checked when this is mended.\n");
     EXPECT_EQ(faultsWith("PlayerUpgradeLevelData2.csv", table.substr(0, table.rfind('\n', table.size() - 2) + 1)),
               "PlayerUpgradeLevelData2.csv has other keys than PlayerUpgradeLevelData.csv\n");
@@ -262,7 +261,8 @@ struct TemplateNamesTest : TestGame {
 
 TEST_F(TemplateNamesTest, NoneCanLoseALetter) {
     std::vector<std::string> faults;
-    ContentReader reader(*this, [&](const std::string& fault) { faults.push_back(fault); });
+    const auto hear = [&](const std::string& fault) { faults.push_back(fault); };
+    ContentReader reader(*this, hear, hear);
     int count = 0;
     for (const auto& entry : std::filesystem::recursive_directory_iterator("content/templates")) {
         if (entry.path().extension() != ".json") continue;

@@ -58,9 +58,8 @@ TEST(GameTest, WithDamagedContentItDoesNotBeginAndTouchesNothingOfThePlayers) {
     } cases[] = {
         {"content/journey/sheets/RockData.csv", "", "",
          "CSV/RockData: there is no content/journey/sheets/RockData.csv."},
-        {"content/journey/sheets/RockData.csv", "\n1012,", "", "content/journey/sheets/RockData.csv is cut off"},
-        {"content/journey/sheets/RockData.csv", "\n1012,", "\nx,",
-         "RockData.csv: row x, ID: a whole number is wanted here and not \"x\"."},
+        {"content/journey/sheets/RockData.csv", "Copper02", "", "RockData.csv is cut off"},
+        {"content/journey/sheets/CustomerStatusData.csv", "\n1,", "\n2,", "row 1 is missing, that of customers."},
         {"content/journey/assets/Data/GameConfig.json", "{", "[", "content/journey/assets/Data/GameConfig.json: "},
         {"content/templates/Ore/Ore.json", "", "", "Ore/Ore.prefab: there is no content/templates/Ore/Ore.json."},
         {"content/templates/Ore/Ore.json", "\"type\": \"Ore\"", "\"type\": \"Oer\"",
@@ -99,4 +98,37 @@ TEST(GameTest, WithDamagedContentItDoesNotBeginAndTouchesNothingOfThePlayers) {
         EXPECT_NE(said.find(error), said.npos) << file << ": " << said;
         EXPECT_TRUE(FilesIn(folder.path) == files) << file;
     }
+}
+
+// Each has a meaning: a row is left out, of two things one counts, a price below 0 is none, a way ends early.
+TEST(GameTest, WhatIsOnlyOddIsLoggedInALineAndPlayed) {
+    const std::string sheets = "content/journey/sheets/", data = "content/journey/assets/Data/";
+    const struct {
+        std::string file, from, to, remark;
+    } cases[] = {
+        {sheets + "WorkerUpgradeData.csv", "LoadWorkerCount,2,", "LoadWorkerCunt,2,",
+         "no ConditionType LoadWorkerCunt."},
+        {sheets + "LevelData.csv", "\n2,", "\n2,5\n2,", "row 2: there is another one with this key."},
+        {sheets + "TokenData.csv", "\n2,", "\n3,RV,Daily,1,0,,,\n2,", "row 3, Type: row 1, Type is RV, too."},
+        {sheets + "CurrencyData.csv", "\n2,", "\n3,Gold,,,\n2,", "row 3, Type: row 1, Type is Gold, too."},
+        {sheets + "PointData.csv", "\n1,", "\n2,Exp,1,,,\n1,", "row 1, Type: row 2, Type is Exp, too."},
+        {sheets + "WorkerUpgradeData.csv", "Worker_Axe", "Worker_Sword", "PlaceType is Worker_Sword, too."},
+        {sheets + "DialogData.csv", "Portrait/Smith.png\n", "\n", "row 1, PortraitKey: something is wanted here."},
+        {sheets + "DialogData.csv", "\n1,2,", "\n1,3,", "row 1: 2 is missing before 3."},
+        {sheets + "FieldRewardOfferData.csv", "MainOnboarding,37", "MainOnboarding,500", "nobody ever gets so far."},
+        {data + "UnlockBeaconDataGroup.json", "\"Dummy2\"", "\"Dummy1\"", "_beacon is Dummy1, too."},
+        {data + "UnlockBeaconDataGroup.json", "\"_amount\": 30}", "\"_amount\": -5}",
+         "_amount: at least 0 is wanted here."},
+        {data + "GuideQuestDataGroup.json", "\"_gold\": 140", "\"_gold\": -5", "_gold: at least 0 is wanted here."},
+        {data + "OnboardingStepDataGroup.json", "\"step\": 9,", "\"step\": 90,", "step 9: it is missing or disabled"},
+    };
+    DamagedContent content;
+    for (const auto& [file, from, to, remark] : cases) content.Damage(file, from, to);
+    const TempFolder folder;
+    testing::internal::CaptureStderr();
+    Game game({.data = folder.path, .begins = true});
+    for (int i = 0; i < 20 * 60; ++i) game.Frame(1 / 60.0f);
+    const std::string said = testing::internal::GetCapturedStderr();
+    for (const auto& [file, from, to, remark] : cases)
+        EXPECT_NE(said.find(remark), said.npos) << file << ": " << remark << "\n" << said;
 }

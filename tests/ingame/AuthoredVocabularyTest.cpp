@@ -103,7 +103,8 @@ TEST_F(TestGame, WhatCannotBeCarriedOutIsNamedWithItsField) {
         {R"({"type": "DialogEndEvent", "_dialogID": 99})", "_dialogID: there is no DialogData 99"},
     };
     std::string said;
-    Glossary glossary([&](const std::string& fault) { said += fault + "\n"; });
+    const auto hear = [&](const std::string& line) { said += line + "\n"; };
+    Glossary glossary(hear, hear);
     DesignCheck tables(resources.Sheets(), glossary);
     const Journey journey = Journey::Load();
     Journey::Explain(glossary, &journey, resources);

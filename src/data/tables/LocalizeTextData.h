@@ -1,6 +1,8 @@
 #pragma once
 #include <string>
 
+#include "engine/FieldNeeds.h"
+
 // A text in all languages of the game.
 struct LocalizeTextData {
     std::string ID;
@@ -14,8 +16,8 @@ struct LocalizeTextData {
     const std::string& Key() const { return ID; }
     void Columns(auto& column) {
         column("ID", ID);
-        column("en", en);
-        column("kr", kr);
-        column("jp", jp);
+        column("en", en, Required);
+        column("kr", kr, Required);
+        column("jp", jp, Required);
     }
 };

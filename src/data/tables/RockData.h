@@ -21,7 +21,7 @@ struct RockData {
         column("ID", ID);
         column("RockType", RockType, Required);
         column("Visual", Visual, AnAsset.In("", "_Simple.prefab"), AnAsset.In("", "_Detail.prefab"));
-        column("StatusID", StatusID, Noun{"StatusData"});
+        column("StatusID", StatusID);
         column("DropID", DropID, Noun{"RockDropData"});
         column("Exp", Exp, From(0));
         column("Summary", Summary);

@@ -3,7 +3,7 @@
 static const Registered<FieldRewardOfferPlacementConfig> registeredFieldRewardOfferPlacementConfig;
 
 void FieldRewardOfferPlacementConfig::Authored(Fields& field) {
-    field("samplePointSpacing", samplePointSpacing, From(0.1));
+    field("samplePointSpacing", samplePointSpacing, MoreThan(0.1));
     field("minPlayerDistance", minPlayerDistance, From(0, 100));
     field("offerMinimumDistance", offerMinimumDistance, From(0, 100));
     field("specialCustomerTriggerDistance", specialCustomerTriggerDistance, From(0, 100));
