@@ -42,7 +42,6 @@ public:
         const LayerMask met = game.physics.layers.Mask({"Furniture", "Zone"});
         town->Object().VisitTree([&](SceneObject& object) {
             if (!object.IsActive() || object.FindInParents<UnlockBeaconBase>()) return;
-            if (object.name == "Rim") return;  // it gives way to all others
             for (const auto& component : object.Components())
                 if (const auto* part = dynamic_cast<const Collider*>(component.get()); part && part->Layer() & met)
                     (part->Settings().isTrigger ? zones : solids)
@@ -291,7 +290,7 @@ private:
     // Whoever stands before a tool, or where he can press the button of a shelf or a dummy, touches no pad's frame.
     // What is dearer than the pad doesn't count: there he has gold enough.
     void CheckStops(UnlockBeacon id, const UnlockBeaconBase& pad) {
-        const Shape frame = SpaceOf(*pad.Object().FindChild("Rim")->Find<Collider>());
+        const Shape frame = FrameOf(pad);
         const float near = std::sqrt(game.bootstrap->resources.GetGameConfig()->facilityUpgradeViewThreshold);
         for (const auto& [owner, opener] : openers) {
             const bool isTool = owner.starts_with("MineToolMockup");
@@ -520,17 +519,13 @@ private:
         }
     }
 
-    // Whoever comes out of a mine, or goes there, buys no ornament in passing.
+    // Whoever comes out of a mine, or goes there, may stop on his way and buys no ornament.
     void CheckOrnaments() {
         Places places = {{"the gold", town->Object().FindFirst<CashCounter>()->Gold().Object().WorldPosition()},
                          {"the yard", town->Object().FindFirst<TrainingCenter>()->Gold().Object().WorldPosition()},
                          {"the tools", World().FindPlaceObject(PlaceType::Workbench)->World().Point({0, 0, 1.5f})}};
         for (const OreStand* stand : town->Object().FindInChildren<OreStand>())
             places.emplace_back(stand->Object().name, stand->Dest4Worker());
-        for (const auto* forge : town->Object().FindInChildren<CraftMakingStand>()) {
-            places.emplace_back("the tray of " + forge->Object().name, forge->MaterialStand().Dest4Worker());
-            places.emplace_back("the table of " + forge->Object().name, forge->OutputStand().PickupPoint());
-        }
         for (const auto& [id, pad] : town->UnlockBeacons()) {
             if (!ToText(id).ends_with("LiftUpgrade")) continue;
             const Shape plate = SpaceOf(*pad->Object().Find<Collider>());
