@@ -51,6 +51,9 @@ public:
     }
 
     std::vector<std::string> Run() {
+        for (const TownPlan::Thing& thing : town->Plan().layout.things)
+            Need(World().FindFurniture<FurnitureBase>(thing.place) || World().FindWorker(thing.place),
+                 thing.name + " does nothing: its template lacks what it is");
         CheckEdge();
         CheckWhatStandsInEachOther();
         CheckZones();

@@ -7,13 +7,13 @@ static const Registered<PlayerMiningConfig> registeredPlayerMiningConfig;
 void CircleAttackShape::Authored(Fields& field) {
     field("AttackAngle", AttackAngle, From(0, 360));
     field("AttackRange", AttackRange, From(0, 100));
-    field("Offset", Offset);
+    field("Offset", Offset, From(-5, 5));
 }
 
 void RectAttackShape::Authored(Fields& field) {
     field("Width", Width, From(0, 100));
     field("Height", Height, From(0, 100));
-    field("Offset", Offset);
+    field("Offset", Offset, From(-5, 5));
 }
 
 void MineToolAttackSetting::Authored(Fields& field) {
