@@ -7,17 +7,8 @@ static constexpr PlaygroundType bronzeMine = PlaygroundType::UnGround_Bronze;
 
 class FirstMinutes : public PlayTest {
 protected:
-    // Along the town's road, which is free of furniture.
-    void GoAlongTheRoad(const SceneObject* target) {
-        ASSERT_TRUE(target);
-        constexpr float road = 0.5f;
-        const Vector3 place = target->WorldPosition();
-        WalkTo({road, 0, Miner().z}, 8);
-        WalkTo({road, 0, place.z}, 8);
-        WalkTo(place, 4);
-    }
-    void GoTo(PlaceType place) { GoAlongTheRoad(Phase().GetGuideFocusTarget(place)); }
-    void GoTo(UnlockBeacon pad) { GoAlongTheRoad(Phase().GetGuideFocusTarget(pad)); }
+    void GoTo(PlaceType place) { PlayTest::GoTo(Phase().GetGuideFocusTarget(place)->WorldPosition()); }
+    void GoTo(UnlockBeacon pad) { PlayTest::GoTo(Phase().GetGuideFocusTarget(pad)->WorldPosition()); }
 
     void ForgeAndSellTheFirstSword();
 
