@@ -24,11 +24,12 @@ TEST(Files, AreReplacedWholeAndLeaveNothingElseBehind) {
 TEST(Files, SayWhichOneTheDiskRefuses) {
     const TempFolder folder;
     fs::create_directory(folder.path / "taken");
+    fs::create_symlink("/dev/full", folder.path / "taken up");
     const std::vector<std::function<void()>> refused{
         [&] { ReadFile(folder.path / "taken"); },
         [&] { WriteFile(folder.path / "taken", "text"); },
         [&] { WriteFile(folder.path / "taken" / "nowhere" / "file", "text"); },
-        [&] { WriteFile("/dev/full/taken", "text"); },
+        [&] { AppendToFile(folder.path / "taken up", "text"); },
     };
     for (const auto& action : refused) {
         try {
