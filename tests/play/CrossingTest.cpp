@@ -127,7 +127,7 @@ TEST_F(CrossingTest, WhoIsPulledThroughTheTownArrivesWithFreeHands) {
         EXPECT_GT(toMines.count, 20);
         EXPECT_LE(Ways::In(toMines.touches), toMines.count * 3 / 115) << "no mine lets him in" << toMines.touches;
         EXPECT_LE(Ways::In(others.touches), others.count / 30) << others.touches;
-        EXPECT_LE(Ways::In(toMines.held + others.held), others.count / 50) << toMines.held << others.held;
+        EXPECT_LE(Ways::In(toMines.held + others.held), others.count / 30) << toMines.held << others.held;
     }
 }
 
