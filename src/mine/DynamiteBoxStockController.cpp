@@ -33,12 +33,6 @@ int DynamiteBoxStockController::CurrentStock() const {
     return std::max(user.GetDynamiteBoxStock(mineType) - static_cast<int>(lent.Size()), 0);
 }
 
-bool DynamiteBoxStockController::IsOfUse() const {
-    for (int room = user.GetHighestUnlockedMineRoomNumber(mineType); room > 0; --room)
-        if (user.GetValidRocksCount(mineType, room - 1) > 0) return true;
-    return false;
-}
-
 int DynamiteBoxStockController::GetStockCapacity() const {
     return static_cast<int>(user.GetDynamiteUpgradeValue(DynamiteUpgradeType::StockCapacity));
 }

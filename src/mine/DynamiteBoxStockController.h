@@ -18,7 +18,6 @@ public:
     void Lend(Dynamite& stick);  // to the miner. Until it is lit it belongs to the stock, also in the save
 
     int CurrentStock() const;
-    bool IsOfUse() const;  // without rocks in an open room, dynamite only keeps the miner from digging
     int GetStockCapacity() const;
     bool IsFull() const { return CurrentStock() >= GetStockCapacity(); }
 
