@@ -87,6 +87,20 @@ TEST_P(MinesTest, TheCartPushesHimOffTheRailsAndComesBack) {
     }
 }
 
+TEST_P(MinesTest, WhoIsRefusedAtTheDoorHasToStepOntoItAgain) {
+    Request<UnlockMineCommand>(ore);
+    World().Player->ReceiveHandProducts(std::vector{&NewWeapon(ProductType::Sword)});
+    EXPECT_FALSE(GoIn());
+    SceneObject& bin = *World().FindPlaceObject(PlaceType::TrashCan);
+    const Vector3 before = bin.WorldPosition();
+    bin.SetWorldPosition(Miner() + before - bin.World().Point({0, 0, 0.85f}));
+    ASSERT_TRUE(PlayUntil(4, [&] { return !World().Player->HasCarriedObject(); }));
+    bin.SetWorldPosition(before);
+    Play(2);
+    EXPECT_TRUE(IsIn(PlaygroundType::OnGround));
+    EXPECT_TRUE(GoIn());
+}
+
 TEST_P(MinesTest, AShutWayHomeTakesNobodyAndShowsNoDaylight) {
     Request<UnlockMineCommand>(ore);
     ASSERT_TRUE(GoIn());
