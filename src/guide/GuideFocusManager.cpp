@@ -3,7 +3,6 @@
 #include "contract/InGameOrder.h"
 #include "guide/GuideFocusRuntimeController.h"
 #include "guide/GuideFocusTargetMarker.h"
-#include "mine/TeleportCave.h"
 
 GuideFocusManager::GuideFocusManager(InGameOrder& order, GuideFocusRuntimeController& guideFocus)
     : order(order), guideFocus(guideFocus) {}
@@ -56,9 +55,6 @@ void GuideFocusManager::Refresh() {
         target = newest->beacon != UnlockBeacon::None ? order.GetGuideFocusTarget(newest->beacon)
                                                       : order.GetGuideFocusTarget(newest->place);
     if (!target) return guideFocus->ClearTarget();
-    // Out of a mine, he has to go up to the door. In town, a cave's mouth would hide the arrow.
-    const auto* cave = target->FindInParents<TeleportCave>();
-    if (cave && order.CurrentPlaygroundType() != PlaygroundType::OnGround) target = &cave->Beacon().Object();
     if (target == guideFocus->Target() && newest->IsSame(active)) return;
     active = *newest;
     const std::string key =

@@ -3,21 +3,16 @@
 #include "engine/Tasks.h"
 #include "guide/GuideFocusRequest.h"
 
-class WalkMap;
-
 // Leads the player to what has a marker. In the world, an arrow hops above it, and another one lies at the miner's feet
-// and points there, in the town round what stands in the way; at first he sees them wherever he is, later only when he
-// is near. On a screen, a finger taps it. There is one of each at a time.
+// and points there; at first he sees them wherever he is, later only when he is near. On a screen, a finger taps it.
+// There is one of each at a time.
 class GuideFocusRuntimeController final : public Component {
 public:
     void Authored(Fields& field) override;
     void OnCreate() override;
     void OnLateFrame(float seconds) override;  // everything has moved
 
-    void SetActor(SceneObject& miner, WalkMap* ofTown = nullptr) {
-        actor = miner;
-        town = ofTown;
-    }
+    void SetActor(SceneObject& miner) { actor = miner; }
 
     void Focus(GuideFocusRequest request);
     void ClearTarget();  // in the world
@@ -25,11 +20,8 @@ public:
     void ClearPointer() { pointer.Stop(); }
 
 private:
-    Vector3 PlaceOfArrow() const;
-    bool HidesActor() const;
     void ShowNavigationArrow(float seconds);
     void ShowPathArrow();
-    Vector3 NextTurn(Vector3 from, Vector3 to);
 
     float maxFocusTime = 7;           // s in which the arrows are there at any distance
     float distanceToFocusTarget = 7;  // m; later they are there only within it
@@ -41,10 +33,8 @@ private:
     Ref<SceneObject> navigationArrow;
     Ref<SceneObject> pathArrow;
     Ref<SceneObject> actor;
-    WalkMap* town = nullptr;
     Ref<SceneObject> target;
-    Ref<SceneObject> destination;  // mostly the same; of a cave, where it takes him through
-    GuideFocusRequest focus;       // that led there
+    GuideFocusRequest focus;  // that led there
     float focusTimer = 0;
     Vector3 followVelocity;
     Running pointer;
