@@ -13,7 +13,6 @@ static Widget& MakeCurtain(Scene& scene) {
     auto& curtain = canvas->Add<Widget>();
     curtain.order = sortingOrder;
     curtain.opacity = 0;
-    curtain.isCurtain = true;
     canvas->Add<Image>().frame = "black";
     scene.services.Get<Ui>().Root().AddChild(std::move(canvas));
     return curtain;

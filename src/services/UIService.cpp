@@ -39,10 +39,7 @@ UIPresenterBase* UIService::OpenScreen(std::shared_ptr<UIModelBase> model) {
     if (!screen.model) {
         SceneObject& object = screen.presenter->Object();
         PutOnTop(object);
-        if (auto* popup = IsPopup(type) ? object.Find<Widget>() : nullptr) {
-            popup->isCurtain = false;
-            scene.Run(LetSeeFirst(popup));
-        }
+        if (auto* popup = IsPopup(type) ? object.Find<Widget>() : nullptr) scene.Run(LetSeeFirst(popup));
     }
     screen.model = model;
     HideOnError(screen, [&] { screen.presenter->Open(std::move(model)); });
@@ -55,11 +52,7 @@ void UIService::Close(UIType type) {
     const auto model = screen.closing = screen.model;
     HideOnError(screen, [&] { screen.presenter->Close(); });
     screen.closing = nullptr;
-    if (screen.model != model) return;  // somebody has opened it again meanwhile
-    screen.model = nullptr;
-    // While it slides away, a thumb may already come down to walk.
-    if (auto* popup = IsPopup(type) && screen.presenter ? screen.presenter->Object().Find<Widget>() : nullptr)
-        popup->isCurtain = true;
+    if (screen.model == model) screen.model = nullptr;  // or else somebody has opened it again meanwhile
 }
 
 void UIService::CloseAllPopups() {
