@@ -19,14 +19,12 @@ using enum GuideQuestStepState;
 
 GuideQuestManager::GuideQuestManager(Scene& scene, InGameOrder& order, UserCacheService& user,
                                      ResourceService& resources, SoundService& sound,
-                                     const InGameConditionContext& player, const InGameConditionBeaconTracker& pads,
-                                     GuideFocusRuntimeController& guideFocus)
+                                     const InGameConditionContext& player, GuideFocusRuntimeController& guideFocus)
     : scene(scene),
       order(order),
       user(user),
       sound(sound),
       player(player),
-      pads(pads),
       quests(NeedSettings<GuideQuestDataGroupSO>(resources, "Data/GuideQuestDataGroup.asset")),
       claimsByItself(resources.GetGameConfig()->guideQuestAutoClaimReward),
       guideFocus(guideFocus) {}
@@ -154,7 +152,7 @@ void GuideQuestManager::RequestShortcut() {
     if (!HasShortcut()) return;
     const GuideQuestStepData& quest = *Focus();
     guideFocus->ClearPointer();  // he has understood
-    ExecuteAll(scene, quest.shortcuts, {order, player, pads, quest.shortcutDirect});
+    ExecuteAll(scene, quest.shortcuts, {order, player, quest.shortcutDirect});
     if (const std::string offer = GuideQuestShortcutResolver::GetOfferKey(quest.condition.get()); !offer.empty())
         guideFocus->Focus({.targetKey = offer});
 }

@@ -5,7 +5,6 @@
 #include "save/AnalyticsUserState.h"
 
 class GuideFocusRuntimeController;
-class InGameConditionBeaconTracker;
 class InGameEvent;
 class InGameOrder;
 class ResourceService;
@@ -23,7 +22,7 @@ class GuideQuestManager {
 public:
     GuideQuestManager(Scene& scene, InGameOrder& order, UserCacheService& user, ResourceService& resources,
                       SoundService& sound, const InGameConditionContext& player,
-                      const InGameConditionBeaconTracker& pads, GuideFocusRuntimeController& guideFocus);
+                      GuideFocusRuntimeController& guideFocus);
 
     void AttachUI(std::shared_ptr<IGuideQuestUIModelUpStream> newCard) { card = std::move(newCard); }
     void Start();
@@ -53,7 +52,6 @@ private:
     UserCacheService& user;
     SoundService& sound;
     const InGameConditionContext& player;
-    const InGameConditionBeaconTracker& pads;
     const GuideQuestDataGroupSO& quests;
     const bool claimsByItself;
 

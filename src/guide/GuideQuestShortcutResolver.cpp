@@ -57,8 +57,7 @@ static Shortcut ShortcutTo(GuideQuestUpgradeScope scope) {
 
 static Shortcut ShortcutTo(const InGameCondition* condition) {
     if (As<PlayerUpgradeLevelCondition>(condition)) return Make<OpenPlayerUpgradeShortcut>();
-    if (const auto* worker = As<WorkerUpgradeLevelCondition>(condition))
-        return Make<OpenWorkerUpgradeShortcut>(worker->place);
+    if (As<WorkerUpgradeLevelCondition>(condition)) return Make<OpenWorkerUpgradeShortcut>();
     if (As<EquipmentUpgradeLevelCondition>(condition)) return Make<OpenWeaponUpgradeShortcut>();
     if (const auto* tool = As<MineToolUpgradeLevelCondition>(condition))
         return Make<OpenMineToolUpgradeShortcut>(tool->toolType);

@@ -42,27 +42,6 @@ UnlockBeaconBase* InGameConditionBeaconTracker::Find(UnlockBeacon beacon) const 
     return pad ? pad->Get() : nullptr;
 }
 
-static PlaceType PlaceOf(const std::shared_ptr<const InGameCondition>& condition) {
-    const auto* built = dynamic_cast<const PlaceStateCondition*>(condition.get());
-    return built ? built->placeType : PlaceType::None;
-}
-
-UnlockBeacon InGameConditionBeaconTracker::FindFirstOnTheWayTo(UnlockBeacon beacon) const {
-    for (std::size_t steps = 0; steps < tracked.size(); ++steps) {  // two that wait for each other must not hold up all
-        const auto pad =
-            std::ranges::find_if(tracked, [&](const Tracked& other) { return other.data->beacon == beacon; });
-        if (pad == tracked.end() || pad->stage != Stage::Waiting) break;
-        const PlaceType missing = PlaceOf(pad->data->requireCondition);
-        if (missing == PlaceType::None) break;
-        const auto builder = std::ranges::find_if(tracked, [&](const Tracked& other) {
-            return other.stage != Stage::Done && PlaceOf(other.data->completeCondition) == missing;
-        });
-        if (builder == tracked.end()) break;
-        beacon = builder->data->beacon;
-    }
-    return beacon;
-}
-
 // What a pad has opened can change more, while this still looks; so it looks once more afterwards.
 void InGameConditionBeaconTracker::LookAgain() {
     hasToLookAgain = true;

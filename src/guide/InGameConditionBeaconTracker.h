@@ -22,8 +22,6 @@ public:
     void NotifyCompleted(UnlockBeacon beacon);  // it is paid
 
     UnlockBeaconBase* Find(UnlockBeacon beacon) const;
-    // The pad itself, once it is there. Until then, the one that builds what it waits for.
-    UnlockBeacon FindFirstOnTheWayTo(UnlockBeacon beacon) const;
     const UnlockBeaconData* DataOf(UnlockBeacon beacon) const { return prices.TryGet(beacon); }
 
 private:

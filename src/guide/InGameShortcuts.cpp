@@ -5,7 +5,6 @@
 #include "contract/InGameOrder.h"
 #include "contract/ScreenCommands.h"
 #include "engine/Scene.h"
-#include "guide/InGameConditionBeaconTracker.h"
 #include "shop/DisplayStand.h"
 #include "shop/TrainingDummy.h"
 
@@ -22,8 +21,8 @@ void ExecuteAll(const Scene& scene, const InGameShortcuts& shortcuts, const InGa
 }
 
 // It must not count as the player's own doing.
-static void OpenMenu(InGameOrder& order, UICommandType menu, int row = -1) {
-    const auto open = std::make_shared<UICommand>(menu, row);
+static void OpenMenu(InGameOrder& order, UICommandType menu) {
+    const auto open = std::make_shared<UICommand>(menu);
     open->suppressGuideQuestUiEvent = true;
     order.RequestInGameCommand(open);
 }
@@ -40,7 +39,7 @@ void OpenPlayerUpgradeShortcut::Execute(const Guide& guide) const {
 }
 
 void OpenWorkerUpgradeShortcut::Execute(const Guide& guide) const {
-    OpenMenu(guide.order, UICommandType::OpenWorkerUpgrade, static_cast<int>(worker));
+    OpenMenu(guide.order, UICommandType::OpenWorkerUpgrade);
 }
 
 void OpenWeaponUpgradeShortcut::Execute(const Guide& guide) const {
@@ -53,9 +52,7 @@ void OpenMineToolUpgradeShortcut::Execute(const Guide& guide) const {
 
 void FocusPlaceShortcut::Execute(const Guide& guide) const { Show(guide, placeType); }
 
-void FocusUnlockBeaconShortcut::Execute(const Guide& guide) const {
-    Show(guide, guide.pads.FindFirstOnTheWayTo(unlockBeacon));
-}
+void FocusUnlockBeaconShortcut::Execute(const Guide& guide) const { Show(guide, unlockBeacon); }
 
 void FocusPlaceGroupShortcut::Execute(const Guide& guide) const {
     Show(guide, GuideQuestPlaceGroupResolver::FindFirstNotAtState(guide.player, group, state));

@@ -6,7 +6,6 @@
 #include "data/names/UnlockBeacon.h"
 #include "engine/Fields.h"
 
-class InGameConditionBeaconTracker;
 class InGameConditionContext;
 class InGameOrder;
 class Scene;
@@ -18,7 +17,6 @@ public:
     struct Guide {
         InGameOrder& order;
         const InGameConditionContext& player;
-        const InGameConditionBeaconTracker& pads;
         bool shortcutDirect;  // out of a mine, cut to the town instead of pointing at the way out
     };
     virtual void Execute(const Guide& guide) const = 0;
@@ -34,10 +32,7 @@ struct OpenPlayerUpgradeShortcut final : InGameShortcut {
 };
 
 struct OpenWorkerUpgradeShortcut final : InGameShortcut {
-    explicit OpenWorkerUpgradeShortcut(PlaceType worker = PlaceType::None) : worker(worker) {}
     void Execute(const Guide& guide) const override;
-
-    PlaceType worker;  // with whom the menu opens
 };
 
 struct OpenWeaponUpgradeShortcut final : InGameShortcut {

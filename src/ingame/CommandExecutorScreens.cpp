@@ -78,7 +78,7 @@ void CommandExecutor::ControlUI(const UICommand& command) {
         case HideBottomUI: return hud.HideBottomUI();
 
         case OpenPlayerUpgrade: return menus.OpenPlayerUpgradeUI(sendOpenEvent, command.intValue);
-        case OpenWorkerUpgrade: return menus.OpenWorkerUpgradeUI(sendOpenEvent, PlaceType(command.intValue));
+        case OpenWorkerUpgrade: return menus.OpenWorkerUpgradeUI(sendOpenEvent);
         case OpenWeaponUpgrade: return menus.OpenWeaponUpgradeUI(sendOpenEvent);
         case ClosePlayerUpgrade: return ui.Close(UIType::PopupPlayerUpgradeUI);
         case CloseWeaponUpgrade: return ui.Close(UIType::PopupWeaponUpgradeUI);

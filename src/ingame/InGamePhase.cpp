@@ -54,8 +54,7 @@ InGamePhase::InGamePhase(PhaseStateMachine& machine, const MakeDeveloperGuest& m
       onboarding(*this, parts.user, parts.reports,
                  NeedSettings<OnboardingStepDataGroupSO>(parts.resources, onboardingSteps),
                  OnboardingTracks(parts.resources), player),
-      quests(parts.scene, *this, parts.user, parts.resources, parts.sound, player, unlockBeacons,
-             FindGuide(parts.resources)),
+      quests(parts.scene, *this, parts.user, parts.resources, parts.sound, player, FindGuide(parts.resources)),
       guideFocus(*this, FindGuide(parts.resources)),
       playgrounds(parts, screens, light),
       places(parts, playgrounds, onboarding, guideFocus, quests),
@@ -162,9 +161,8 @@ void InGamePhase::SetUpPlayer() {
     world.Player->WakeUp();
     parts.camera.SetTarget(&world.Player->Transform());
     parts.camera.SnapToTarget();
-    auto& town = parts.scene.services.Get<WalkMap>();
-    town.guest = world.Player->Transform();
-    FindGuide(parts.resources).SetActor(world.Player->Transform(), &town);
+    parts.scene.services.Get<WalkMap>().guest = world.Player->Transform();
+    FindGuide(parts.resources).SetActor(world.Player->Transform());
 }
 
 void InGamePhase::SetUpBeacons() {

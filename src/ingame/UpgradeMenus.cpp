@@ -28,9 +28,8 @@ void UpgradeMenus::OpenPlayerUpgradeUI(bool sendOpenEvent, int unlockSlot) {
     if (sendOpenEvent) parts.order.SendInGameEvent(UIEvent(UIEventType::OpenPlayerUpgrade));
 }
 
-void UpgradeMenus::OpenWorkerUpgradeUI(bool sendOpenEvent, PlaceType worker) {
+void UpgradeMenus::OpenWorkerUpgradeUI(bool sendOpenEvent) {
     const auto menu = std::make_shared<WorkerUpgradeUIModel>();
-    menu->initialWorker = worker;
     menu->TryWorkerUpgrade = [this](PlaceType worker) { return upgrades.TryWorkerUpgrade(worker); };
     parts.ui.Open(menu);
     if (sendOpenEvent) parts.order.SendInGameEvent(UIEvent(UIEventType::OpenWorkerUpgrade));

@@ -13,7 +13,7 @@ public:
 
     // A quest's own shortcut opens them without the event: it must not count as the player's doing.
     void OpenPlayerUpgradeUI(bool sendOpenEvent = true, int unlockSlot = -1);
-    void OpenWorkerUpgradeUI(bool sendOpenEvent = true, PlaceType worker = {});
+    void OpenWorkerUpgradeUI(bool sendOpenEvent = true);
     void OpenWeaponUpgradeUI(bool sendOpenEvent = true);
 
     // Of one stand or training dummy. The camera looks at it until the popup is closed.

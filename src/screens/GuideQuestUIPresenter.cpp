@@ -50,10 +50,7 @@ const GuideQuestConfig& GuideQuestUIPresenter::Config() const {
 
 void GuideQuestUIPresenter::OnCreate() {
     press = btnContent->clicked.Subscribe([this] {
-        if (!model) return;
-        if (!model->State().claimable) return model->Quests().RequestShortcut();
-        completion = Run(Complete());
-        btnContent->isInteractable = false;
+        if (model) model->Quests().RequestShortcut();
     });
 }
 
@@ -85,7 +82,7 @@ void GuideQuestUIPresenter::RefreshView() {
     textProgress->Show(Format("{0:N0} / {1:N0}", {quest.current, quest.target}));
     ShowReward();
     if (quest.playCompletion && !completion.IsRunning()) completion = Run(Complete());
-    btnContent->isInteractable = (quest.hasShortcut || quest.claimable) && !completion.IsRunning();
+    btnContent->isInteractable = quest.hasShortcut && !quest.claimable && !completion.IsRunning();
     const double share = quest.target > 0 ? static_cast<double>(quest.current) / static_cast<double>(quest.target) : 0;
     if (!quest.playCompletion) MoveBar(static_cast<float>(std::clamp(share, 0.0, 1.0)), isNew);
 }

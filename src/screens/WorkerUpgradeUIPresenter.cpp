@@ -52,16 +52,11 @@ void WorkerUpgradeUIPresenter::OnCreate() {
 
 bool WorkerUpgradeUIPresenter::HasTab(ConditionType hired) { return std::ranges::count(jobs, hired, &Job::hired) > 0; }
 
-static WorkerTab TabOf(const WorkerUpgradeData* worker) {
-    const auto* job = worker ? std::ranges::find(jobs, worker->ConditionType, &Job::hired) : std::end(jobs);
-    return job == std::end(jobs) ? WorkerTab::Repairer : static_cast<WorkerTab>(job - jobs);
-}
-
 void WorkerUpgradeUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
     model = std::dynamic_pointer_cast<WorkerUpgradeUIModel>(std::move(newModel));
     if (!model) return;
     SlideIn();
-    SelectTab(TabOf(Service<ResourceService>().GetWorkerUpgradeData(model->initialWorker)));
+    SelectTab(WorkerTab::Repairer);
 }
 
 void WorkerUpgradeUIPresenter::SelectTab(WorkerTab tab) {

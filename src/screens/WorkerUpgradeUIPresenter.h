@@ -12,7 +12,6 @@ enum class PlaceType;
 struct WorkerUpgradeUIModel final : UIModelBase {
     UIType Type() const override { return UIType::PopupWorkerUpgradeUI; }
 
-    PlaceType initialWorker{};                               // whose tab is shown first
     std::function<bool(PlaceType worker)> TryWorkerUpgrade;  // true: bought
 };
 

@@ -4,7 +4,6 @@
 #include "contract/InGameConditions.h"
 #include "contract/ScreenCommands.h"
 #include "guide/GuideQuestShortcutResolver.h"
-#include "guide/InGameConditionBeaconTracker.h"
 #include "guide/PlayerConditionContext.h"
 #include "save/UserCacheService.h"
 
@@ -24,7 +23,7 @@ protected:
     std::string Run(const InGameShortcuts& shortcuts) {
         told.clear();
         commands.clear();
-        ExecuteAll(scene, shortcuts, {*this, player, pads, true});
+        ExecuteAll(scene, shortcuts, {*this, player, true});
         for (const auto& command : commands) {
             if (const auto* menu = dynamic_cast<const UICommand*>(command.get())) {
                 EXPECT_TRUE(menu->suppressGuideQuestUiEvent);
@@ -41,7 +40,6 @@ protected:
     UserCacheService& user = scene.services.Get<UserCacheService>();
     ResourceService& assets = scene.services.Get<ResourceService>();
     PlayerConditionContext player{user, assets};
-    InGameConditionBeaconTracker pads{*this, user, assets, player};
     std::string told;
     std::string title;
 };

@@ -24,18 +24,13 @@ protected:
         return testing::AssertionFailure() << "in step " << Step() << " it is away by " << away.x << " " << away.z;
     }
 
-    // Along the town's road, which is free of furniture.
     bool FollowTheArrowUntil(int step) {
         for (int i = 0; i < 4 && Step() < step; ++i) {
             if (!PlayUntil(15, [&] { return Step() >= step || Shows("NavigationArrow") || Shows("PathArrow"); }))
                 return false;
-            constexpr float road = 0.5f;
             const Vector3 place = Arrow();
-            const auto isDone = [&] { return Step() >= step; };
-            WalkTo({road, 0, Miner().z}, 8, isDone);
-            WalkTo({road, 0, place.z}, 8, isDone);
-            WalkTo(place, 4, isDone);
-            PlayUntil(12, isDone);
+            GoTo(place);
+            PlayUntil(12, [&] { return Step() >= step || (Arrow() - place).Length() > 1; });
         }
         return Step() >= step;
     }
@@ -72,8 +67,7 @@ TEST_F(GuideFocusTest, WhoFollowsTheArrowForgesAndSellsHisFirstSword) {
     ASSERT_TRUE(PlayUntil(10, [&] { return Step() > 8; }));
     Play(1);  // he is shown where the ore goes
     PlayUntil(10, [&] { return World().Player->CanInteract(); });
-    WalkTo(Phase().GetGuideFocusTarget(PlaceType::OreStand_Bronze)->WorldPosition());
-    Play(2);
+    EXPECT_TRUE(PointsAt(Phase().GetGuideFocusTarget(PlaceType::OreStand_Bronze))) << "his hands are empty";
     for (int step = 10; step <= 19; ++step) ASSERT_TRUE(FollowTheArrowUntil(step)) << "stuck in step " << Step();
 }
 
@@ -93,10 +87,7 @@ TEST_F(GuideFocusTest, AFingerHangsAtTheRowToBuyInEveryMenu) {
     auto& guide = *Guide().Find<GuideFocusRuntimeController>();
     const std::pair<std::string, std::function<void()>> menus[] = {
         {"BackpackCapacity", [&] { Request<UICommand>(UICommandType::OpenPlayerUpgrade); }},
-        {"Worker_OreSupport_02",
-         [&] {
-             Request<UICommand>(UICommandType::OpenWorkerUpgrade, static_cast<int>(PlaceType::Worker_OreSupport_02));
-         }},
+        {"Worker_Repairer_01", [&] { Request<UICommand>(UICommandType::OpenWorkerUpgrade); }},
         {"Axe", [&] { Request<UICommand>(UICommandType::OpenWeaponUpgrade); }},
         {"PickaxeDiggingSpeed", [&] { Phase().OpenWorkbenchUI(MineToolType::Pickaxe); }},
         {"ExplodeDamage", [&] { Phase().OpenDynamiteUpgradeUI(); }},

@@ -15,7 +15,7 @@ protected:
                                           }});
 };
 
-TEST_F(GuideQuestUITest, WhereItPaysNothingByItselfATapClaimsTheReward) {
+TEST_F(GuideQuestUITest, PaysOnlyByItselfAndATapShowsTheWayUntilThen) {
     model->Refresh({.step = 1, .titleKey = "UI_TEXT_GUIDE_BREAK_ROCKS", .target = 5, .hasShortcut = true});
     card.Open(model);
     Tap(Say("UI_TEXT_GUIDE_BREAK_ROCKS"));
@@ -25,10 +25,11 @@ TEST_F(GuideQuestUITest, WhereItPaysNothingByItselfATapClaimsTheReward) {
     done.current = 5;
     done.claimable = true;
     model->Refresh(done);
+    Tap(Say("UI_TEXT_GUIDE_BREAK_ROCKS"));
     Play(1);
     EXPECT_EQ(asked, "");
-    Tap(Say("UI_TEXT_GUIDE_BREAK_ROCKS"));
-    Tap(Say("UI_TEXT_GUIDE_BREAK_ROCKS"));
+    done.playCompletion = true;
+    model->Refresh(done);
     Play(3);
     EXPECT_EQ(asked, "reward next");
 }
