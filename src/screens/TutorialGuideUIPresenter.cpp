@@ -33,18 +33,11 @@ void TutorialGuideUIPresenter::Close() {
     dimOverlay->Hide(fadeDuration);
 }
 
-// Of a whole row, it taps the button.
-static const Widget& WhatToTap(const Widget& target) {
-    for (const Button* button : target.Object().FindInChildren<Button>())
-        if (button->Object().IsActive()) return button->Object().Need<Widget>();
-    return target;
-}
-
 void TutorialGuideUIPresenter::PlaceHand() {
     if (model && model->Value().TargetRect) dimOverlay->SetCutoutTarget(model->Value().TargetRect.Get());
     const bool isShown = model && model->Value().IsShowHand && dimOverlay->TargetPlace();
     tutorialHand->Object().SetActive(isShown);
     if (!isShown) return;
-    const Rect place = Service<Ui>().ScreenPlaceOf(WhatToTap(*model->Value().TargetRect));
+    const Rect place = Service<Ui>().ScreenPlaceOf(*model->Value().TargetRect);
     tutorialHand->pos = place.Center() - tutorialHand->Parent()->Place().Center() + handOffset;
 }

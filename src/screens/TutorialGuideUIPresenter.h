@@ -49,7 +49,7 @@ private:
     float fadeDuration = 0.3f;  // s
     Ref<Widget> tutorialHand;
     Ref<DimOverlayView> dimOverlay;
-    Vector2 handOffset{0, -80};  // from the middle of the button
+    Vector2 handOffset{0, -80};  // from the middle of its target
     Subscription press;
     std::shared_ptr<TutorialGuideUIModel> model;  // while open
 };
