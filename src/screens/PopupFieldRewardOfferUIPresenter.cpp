@@ -25,6 +25,9 @@ void PopupFieldRewardOfferUIView::Authored(Fields& field) {
     field("groupBuffTimer", groupBuffTimer, Required);
     field("iconInfinity", iconInfinity, Required);
     field("btnConfirm", btnConfirm, Required);
+    field("imageConfirm", imageConfirm, Required);
+    field("freeConfirm", freeConfirm, Required, AFrame);
+    field("filmConfirm", filmConfirm, Required, AFrame);
     field("btnClose", btnClose, Required);
 }
 
@@ -49,6 +52,7 @@ void PopupFieldRewardOfferUIPresenter::Open(std::shared_ptr<UIModelBase> newMode
     view.imageIcon->icon = ResourceService::GetSprite(ResourceKey::GetFieldRewardOfferIcon(model->iconKey));
 
     const bool isFree = model->claimType == TokenType::Free;
+    view.imageConfirm->frame = isFree ? view.freeConfirm : view.filmConfirm;
     view.textAd->SetActive(!isFree);
     view.imageAd->SetActive(!isFree);
     view.textFree->SetActive(isFree);

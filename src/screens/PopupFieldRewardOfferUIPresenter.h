@@ -22,6 +22,8 @@ public:
     Ref<SceneObject> groupBuffTimer;
     Ref<SceneObject> iconInfinity;
     Ref<Button> btnConfirm;
+    Ref<Image> imageConfirm;
+    std::string freeConfirm, filmConfirm;  // frames
     Ref<Button> btnClose;
 };
 

@@ -35,11 +35,14 @@ TEST_F(PopupFieldRewardOfferUITest, SaysWhatAndForHowLong) {
     for (const std::string& text : {Say("UI_TEXT_OFFER_SPEED"), std::string("150%"), std::string("01m 30s")})
         EXPECT_TRUE(Sees(text)) << text;
     EXPECT_TRUE(Sees(Say("UI_TEXT_FREE")) && !Sees(Say("UI_TEXT_TOKEN_VIDEO")));
+    const auto& view = popups.Get<UIPresenterBase>(model->Type())->Object().Need<PopupFieldRewardOfferUIView>();
+    const std::string lookIfFree = view.imageConfirm->frame;
     model->claimType = TokenType::RV;
     model->buffDuration = 0;
     Open();
     EXPECT_FALSE(Sees("01m 30s"));
     EXPECT_TRUE(!Sees(Say("UI_TEXT_FREE")) && Sees(Say("UI_TEXT_TOKEN_VIDEO")));
+    EXPECT_NE(view.imageConfirm->frame, lookIfFree) << "nobody taps his way into a film";
 }
 
 TEST_F(PopupFieldRewardOfferUITest, GivesItsButtonsBackHoweverAClaimFails) {
