@@ -58,6 +58,7 @@ void UnlockBeaconBase::SetTarget(UnlockBeacon target, const UnlockPayment& newPa
     label->SetPayment(payment);
     label->SetTitle(ResourceKey::GetUnlockBeaconTitle(target));
     label->SetIcon(ResourceService::GetSprite(ResourceKey::GetUnlockBeaconIcon(target)));
+    label->SetMark(ResourceKey::GetUnlockBeaconMark(target));
     OnSetPayment();
     ShowPayment(true);
 

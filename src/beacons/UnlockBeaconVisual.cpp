@@ -13,12 +13,18 @@ void UnlockBeaconVisual::Authored(Fields& field) {
     field("canvas", canvas, Required);
     field("titleText", titleText, Required);
     field("imageIcon", imageIcon, Required);
+    field("imageMark", imageMark, Required);
     field("remainText", remainText, Required);
     field("payIcon", payIcon, Required);
     field("progressLerpSpeed", progressLerpSpeed, MoreThan(0));
 }
 
 void UnlockBeaconVisual::SetProgressBar(Visual& bar) { progressBar = bar; }
+
+void UnlockBeaconVisual::SetMark(std::string_view icon) {
+    imageMark->icon = icon;
+    imageMark->Object().SetActive(!icon.empty());
+}
 
 void UnlockBeaconVisual::SetPayment(const UnlockPayment& payment) {
     const OreType ore = payment.GetOreType();

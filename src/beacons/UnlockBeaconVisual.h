@@ -17,6 +17,7 @@ public:
     void SetTitle(std::string_view key) { titleText->ShowKey(std::string(key)); }
     void SetPayment(const UnlockPayment& payment);
     void SetIcon(const std::string& icon) { imageIcon->icon = icon; }
+    void SetMark(std::string_view icon);  // may be empty
     void SetRemainText(int amount) { remainText->ShowKey("UI_TEXT_VALUE"_text1, {amount}); }
     void SetRemainTextKey(const std::string& key, const std::vector<TextValue>& arguments = {}) {
         remainText->ShowKey(key, arguments);
@@ -33,6 +34,7 @@ private:
     Ref<Widget> canvas;
     Ref<Label> titleText;
     Ref<Image> imageIcon;
+    Ref<Image> imageMark;  // beside it
     Ref<Label> remainText;
     Ref<Image> payIcon;
     float progressLerpSpeed = 2;  // of the bar in a second
