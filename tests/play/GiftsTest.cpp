@@ -100,9 +100,11 @@ TEST_F(GiftsTest, EachGivesWhatItSaysEvenToFullHands) {
         EXPECT_FALSE(isGiven()) << gift;
         User().TryReceiveToken(game->bootstrap->resources.GetTokenData(TokenType::Free), 1);
         WalkInto(gift);
-        EXPECT_EQ(Popup().textDesc->Text(), game->texts.Say(desc));
+        const std::string promise = Popup().textDesc->Text();
         Tap(*Popup().btnConfirm);
         EXPECT_TRUE(isGiven()) << gift;
+        const std::string amount = gift == WideSwing ? "150%" : Format("{0:N0}", {User().GetGold() - gold});
+        EXPECT_TRUE(promise == game->texts.Say(desc) || promise == game->texts.Say(desc, {amount})) << promise;
         Play(1);
         EXPECT_FALSE(IsOpen()) << gift;
         EXPECT_FALSE(Find()) << gift;

@@ -3,6 +3,7 @@
 #include "contract/CameraCommands.h"
 #include "contract/CustomerCommands.h"
 #include "contract/TownCommands.h"
+#include "contract/TownEvents.h"
 #include "devtools/DeveloperTools.h"
 #include "goods/Dynamite.h"
 #include "mine/TeleportCave.h"
@@ -107,6 +108,7 @@ TEST_F(ScenesTest, WhoClosesTheGameOverTheNewsOfSilverStillMeetsMarta) {
     game->bootstrap->ui.Close(UIType::PopupDialogUI);
     Quit();
     Start();
+    Phase().SendInGameEvent(CraftStand(CraftStandEventType::MakingStart, ProductType::Sword));
     Play(3);
     EXPECT_FALSE(game->bootstrap->ui.IsOpen(UIType::PopupDialogUI));
     EXPECT_EQ(User().GetWorkerUpgradeLevel(PlaceType::Worker_Sword), level + 1);

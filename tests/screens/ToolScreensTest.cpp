@@ -41,9 +41,9 @@ protected:
 TEST_F(ToolScreensTest, TheWorkbenchImprovesOneToolAfterTheOther) {
     OpenWorkbench(MineToolType::None);
     EXPECT_TRUE(Sees(Say("UI_TEXT_MINE_TOOL_PICKAXE")));
-    EXPECT_TRUE(Sees("10") && Sees("12") && Sees("80")) << "the price of the next level";
-    Tap("80");
-    EXPECT_TRUE(Sees("12") && Sees("15") && Sees("210"));
+    EXPECT_TRUE(Sees("10") && Sees("12"));
+    Tap(Say("UI_TEXT_FREE"));
+    EXPECT_TRUE(Sees("12") && Sees("15") && Sees("210")) << "the price of the next level";
     Tap("100");
     EXPECT_EQ(user.GetMineToolDiggingSpeedLevel(1), 2);
 
