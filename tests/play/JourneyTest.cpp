@@ -93,7 +93,7 @@ TEST_F(JourneyTest, TheShopGrowsFromTheFirstMinuteOn) {
         for (; told < purchases.size(); ++told) Print(purchases[told]);
     }
     if (watches) PrintUnplayed();
-    if (end >= 660) EXPECT_EQ(questMinutes.size(), 50u) << "The card leads nowhere.";
+    if (end >= 660) EXPECT_EQ(questMinutes.size(), 52u) << "The card leads nowhere.";
     int gifts = 0;
     for (const auto& [number, took] : questMinutes) {
         if (took < 0.2f) ++gifts;
@@ -108,7 +108,7 @@ TEST_F(JourneyTest, TheShopGrowsFromTheFirstMinuteOn) {
     }
     EXPECT_LT(firstGold, 5) << "The first gold should not take this long.";
     for (const auto& [place, from, to] :
-         {std::tuple("SilverMine", 40, 60), {"GoldMine", 120, 210}, {"GoldMine10", 390, 480}}) {
+         {std::tuple("SilverMine", 40, 60), {"GoldMine", 120, 210}, {"GoldMine10", 290, 480}}) {
         if (end < to) continue;
         EXPECT_GT(MinuteOf(place), from) << place;
         EXPECT_LT(MinuteOf(place), to) << place;

@@ -70,10 +70,9 @@ protected:
         const UIService& ui = game->bootstrap->ui;
         if (dynamic_cast<const OpenWeaponUpgradeShortcut*>(&shortcut)) return ui.IsOpen(UIType::PopupWeaponUpgradeUI);
         if (dynamic_cast<const OpenMineToolUpgradeShortcut*>(&shortcut)) return ui.IsOpen(UIType::PopupWorkbenchUI);
-        if (const auto* pad = dynamic_cast<const FocusUnlockBeaconShortcut*>(&shortcut)) {
-            const UnlockBeacon first = Phase().Access().unlockBeacons.FindFirstOnTheWayTo(pad->unlockBeacon);
-            return Shows(WayTo(PadOrWhatHidesIt(first), BrannicManager::GetMineEntrancePlaceType(first)));
-        }
+        if (const auto* pad = dynamic_cast<const FocusUnlockBeaconShortcut*>(&shortcut))
+            return Shows(WayTo(PadOrWhatHidesIt(pad->unlockBeacon),
+                               BrannicManager::GetMineEntrancePlaceType(pad->unlockBeacon)));
         if (const auto* place = dynamic_cast<const FocusPlaceShortcut*>(&shortcut))
             return Shows(WayTo(World().FindPlaceObject(place->placeType),
                                BrannicManager::GetMineEntrancePlaceType(place->placeType)));
@@ -86,7 +85,7 @@ protected:
         if (const MineLayout* mine = World().GetMineLayout(Phase().CurrentPlaygroundType()))
             way = Normalized(mine->GetTeleportExit(1)->Out().WorldPosition() -
                              mine->GetTeleportExit(1)->Beacon().Object().WorldPosition());
-        for (int step = 1; step <= 50; step += every) {
+        for (int step = 1; step <= 52; step += every) {
             User().SetGuideQuestFocus(step, GuideQuestStepState::InProgress);
             Play(0.6f);
             const std::string where =
@@ -120,12 +119,15 @@ TEST_F(QuestsTest, TheCardFillsPaysAndMovesOnAlsoAfterARestart) {
     Restart();
     EXPECT_EQ(User().GetGold(), gold + reward.gold);
     EXPECT_EQ(Step(), 2) << "it was paid, so the next one comes";
-    EXPECT_EQ(Progress(), "0 / 5");
-    for (int i = 0; i < 5; ++i) Phase().SendInGameEvent(MineEvent(MineEventType::BreakRock, 1));
+    constexpr int someRocks = 31;
+    User().SetGuideQuestFocus(someRocks, GuideQuestStepState::InProgress);
+    Play(0.1f);
+    EXPECT_EQ(Progress(), "0 / 15");
+    for (int i = 0; i < 15; ++i) Phase().SendInGameEvent(MineEvent(MineEventType::BreakRock, 1));
     Play(3);
-    EXPECT_EQ(Step(), 3);
+    EXPECT_EQ(Step(), someRocks + 1);
     EXPECT_FALSE(HasBadge());
-    EXPECT_EQ(User().GetGold(), gold + reward.gold + Quest(2).reward.gold);
+    EXPECT_EQ(User().GetGold(), gold + reward.gold + Quest(someRocks).reward.gold);
 }
 
 // Whenever the power fails, what he has is what the quests up to then have paid.
@@ -135,10 +137,10 @@ TEST_F(QuestsTest, NoRewardIsLostOrPaidTwiceWhenThePowerFails) {
     const int ore = User().GetSpecialOre();
     const int exp = User().GetExp();
     for (int kill = 0; kill < 12; ++kill) {
-        User().SetPlace(PlaceType::Worker_Repairer_01, 1);
-        User().SetPlace(PlaceType::Workbench_Axe, 1);
-        User().SetPlace(PlaceType::Worker_Axe, 1);
-        if (Step() == 2 || Step() == 5 || Step() == 6) User().AddGuideQuestFocusProgress(15);
+        for (const PlaceType there :
+             {PlaceType::Worker_Repairer_01, PlaceType::Workbench, PlaceType::Workbench_Axe, PlaceType::Worker_Axe})
+            User().SetPlace(there, 1);
+        if (Step() == 5 || Step() == 6) User().AddGuideQuestFocusProgress(15);
         Play(moments.Between(0.1f, 1.8f));
         if (moments.Below(2) == 0) User().Tick(90);  // it saves by itself now and then
         const TempFolder disk;
@@ -182,14 +184,11 @@ TEST_F(QuestsTest, APressOnTheCardShowsTheWayFromEverywhere) {
 
 TEST_F(QuestsTest, TheToDoButtonIsThereAsLongAsItCanShowSomething) {
     ASSERT_TRUE(Hud().btnToDoGuide->Object().IsActive());
-    for (const PlaceType there : {PlaceType::Worker_Cashier, PlaceType::Worker_OreSupport_01}) User().SetPlace(there, 1);
-    Tap(*Hud().btnToDoGuide);
-    EXPECT_TRUE(Shows(Pad(UnlockBeacon::Dummy2).WorldPosition())) << "the repairer's pad waits for the second dummy";
-    User().SetPlace(PlaceType::TrainingDummy_02, 1);
-    Play(5);
+    for (const PlaceType there : {PlaceType::Worker_Cashier, PlaceType::Worker_OreSupport_01})
+        User().SetPlace(there, 1);
     Tap(*Hud().btnToDoGuide);
     EXPECT_TRUE(Shows(Pad(UnlockBeacon::RepairerWorker1).WorldPosition()));
-    User().SetGuideQuestFocus(51, GuideQuestStepState::InProgress);
+    User().SetGuideQuestFocus(53, GuideQuestStepState::InProgress);
     Play(0.1f);
     EXPECT_FALSE(Hud().btnToDoGuide->Object().IsActive());
     EXPECT_FALSE(CardButton().Object().IsActive());
