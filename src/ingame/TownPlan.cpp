@@ -10,6 +10,14 @@ static constexpr const char* pointNames[] = {
     "ShopFocusPoint1",        "ShopFocusPoint2",        "ShopFocusPoint3",    "TrainingFocusPosition",
     "TrainingFocusPosition2", "TrainingFocusPosition3", "TrainingCenterExit", "SpecialCustomerOrderPointForOre"};
 
+// Without one of these things, it can't make the town.
+static constexpr PlaceType neededPlaces[] = {
+    PlaceType::OreStand_Bronze,  PlaceType::OreStand_Silver,      PlaceType::OreStand_Gold,
+    PlaceType::Workbench_Sword,  PlaceType::Facility_CashCounter, PlaceType::Facility_TrainingCenter,
+    PlaceType::TrainingDummy_01, PlaceType::TrainingDummy_02,     PlaceType::TrainingDummy_03,
+    PlaceType::TrainingDummy_04, PlaceType::TrainingDummy_05,     PlaceType::TrainingDummy_06,
+    PlaceType::TrainingDummy_07, PlaceType::TrainingDummy_08};
+
 namespace {
 
 struct DressingFile {
@@ -25,16 +33,22 @@ static const Registered<DressingFile> registeredDressingFile;
 TownPlan TownPlan::Load(Glossary* glossary) {
     TownPlan plan;
     Fields::Load(plan, "content/town/town.json", glossary);
+    const auto need = [&](bool isFine, const std::string& fault) {
+        if (isFine) return;
+        if (!glossary) throw std::runtime_error(fault);
+        glossary->fault(fault);
+    };
+    for (const PlaceType place : neededPlaces) {
+        // One that can't be read has been told.
+        const auto mayBe = [&](PlaceType other) { return other == place || other == PlaceType::None; };
+        need(std::ranges::any_of(plan.layout.things, mayBe, &Thing::place),
+             "content/town/town.json: TownLayout.things: none has the place " + ToText(place) + ".");
+    }
     const auto check = [&](const std::string& file, const Scenery& scenery) {
-        const auto need = [&](bool isFine, const std::string& fault) {
-            if (isFine) return;
-            if (!glossary) throw std::runtime_error(file + ": " + fault);
-            glossary->fault(file + ": " + fault);
-        };
         for (const auto& [kind, pieces] : scenery) {
             const auto isWhole = [](const auto& piece) { return piece.size() == 3; };
-            need(plan.kinds.Contains(kind), "there is no kind " + kind + ".");
-            need(std::ranges::all_of(pieces, isWhole), "each " + kind + " needs x, z and a yaw.");
+            need(plan.kinds.Contains(kind), file + ": there is no kind " + kind + ".");
+            need(std::ranges::all_of(pieces, isWhole), file + ": each " + kind + " needs x, z and a yaw.");
         }
     };
     check("content/town/town.json", plan.scenery);

@@ -77,6 +77,8 @@ TEST(GameTest, WithDamagedContentItDoesNotBeginAndTouchesNothingOfThePlayers) {
         {"content/sound/Hit_Rock.ogg", "", "", "Sound/Hit_Rock.prefab: there is no content/sound/Hit_Rock.ogg."},
         {"content/town/town.json", "\"terrain\"", "\"terrian\"",
          "content/town/town.json: town requires a bound terrain"},
+        {"content/town/town.json", "\"OreStand_Gold\"", "\"OreStand_Silver\"",
+         "content/town/town.json: TownLayout.things: none has the place OreStand_Gold."},
         // This would show only when the first rock breaks, or the player pays for a stand.
         {"content/journey/assets/Data/RockConfig.json", "knockbackType", "knockBackType",
          "content/journey/assets/Data/RockConfig.json: RockConfig has no field knockBackType"},
