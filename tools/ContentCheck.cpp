@@ -399,7 +399,9 @@ std::vector<std::string> FindContentFaults() {
     const auto add = [&](auto find) {
         try {
             for (std::string& fault : find())
-                if (std::ranges::none_of(faults, [&](const std::string& told) { return fault.ends_with(told); }))
+                if (std::ranges::none_of(faults, [&](const std::string& told) {
+                        return fault.ends_with(told) || told.ends_with(fault);  // one may lack the file
+                    }))
                     faults.push_back(std::move(fault));
         } catch (const std::exception& error) {
             if (faults.empty()) faults.push_back(error.what());  // else it is told already

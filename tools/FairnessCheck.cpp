@@ -11,6 +11,7 @@
 #include "data/names/MineUnlockBeaconResolver.h"
 #include "data/tuning/CustomerConfig.h"
 #include "data/tuning/MineLayoutDesignData.h"
+#include "engine/Format.h"
 #include "guide/GuideQuestShortcutResolver.h"
 #include "guide/GuideQuestStepData.h"
 #include "guide/UnlockBeaconData.h"
@@ -40,43 +41,58 @@ private:
     template <class TData> static std::string PlaceOf(const TData& row) {
         return NameOf(typeid(TData)) + " " + std::to_string(row.ID);
     }
-    static std::string Told(double number) {
-        std::ostringstream text;
-        text.precision(7);
-        text << number;
-        return text.str();
-    }
+    static std::string Told(double number) { return Format("{0:0.###}", {number}); }
 
     // ---- Prices and values
 
+    struct Amount {
+        std::string name;  // of what has it
+        double value;
+    };
+
     // With a digit lost or added, one of them is out of all proportion to the others. What costs nothing is a present.
-    void NeedProportion(const std::string& what, std::vector<double> values) {
-        std::erase(values, 0);
+    void NeedProportion(const std::string& what, std::vector<Amount> amounts) {
+        std::erase_if(amounts, [](const Amount& amount) { return amount.value == 0; });
         std::vector<double> steps;
-        for (std::size_t i = 1; i < values.size(); ++i) steps.push_back(values[i] / values[i - 1]);
+        for (std::size_t i = 1; i < amounts.size(); ++i) steps.push_back(amounts[i].value / amounts[i - 1].value);
         for (std::size_t i = 0; i < steps.size(); ++i) {
             double most = steps.size() > 1 ? 1 : 10;
             for (std::size_t other = 0; other < steps.size(); ++other)
                 if (other != i) most = std::max(most, steps[other]);
-            Need(steps[i] > 0.5 && steps[i] < 5 * most, what + ": " + Told(values[i + 1]) + " comes after " +
-                                                            Told(values[i]) + ". Is a digit missing, or one too many?");
+            if (steps[i] > 0.5 && steps[i] < 5 * most) continue;
+            const Amount &before = amounts[i], &after = amounts[i + 1];
+            Need(false, what + ": " + after.name + " has " + Told(after.value) + " after " + Told(before.value) +
+                            " of " + before.name + ". Is a digit missing, or one too many?");
+            ++i;  // the way back from a wrong one is no other fault
         }
     }
 
+    static int NumberOf(const WeaponUpgradeData& level) { return level.Step; }
+    static int NumberOf(const auto& level) { return level.Level; }
+
+    // By number: a sheet may list them in any order.
+    template <class TLevel> std::map<int, TLevel> LevelsOf(int id) const {
+        std::map<int, TLevel> levels;
+        for (const TLevel& level : sheets.GetGroup<TLevel>(id)) levels.emplace(NumberOf(level), level);
+        return levels;
+    }
+
     template <class TLevel> void NeedProportion(int id, const char* name, auto value) {
-        std::vector<double> values;
-        for (const TLevel& level : sheets.GetGroup<TLevel>(id)) values.push_back(static_cast<double>(level.*value));
-        NeedProportion(NameOf(typeid(TLevel)) + " " + std::to_string(id) + ", " + name, values);
+        const std::string kind = std::same_as<TLevel, WeaponUpgradeData> ? "step " : "level ";
+        std::vector<Amount> amounts;
+        for (const auto& [number, level] : LevelsOf<TLevel>(id))
+            amounts.push_back({kind + std::to_string(number), static_cast<double>(level.*value)});
+        NeedProportion(NameOf(typeid(TLevel)) + " " + std::to_string(id) + ", " + name, amounts);
     }
 
     // Whoever pays for a level gets more than he had: of a time, less.
     template <class TLevel, class TTrack> void CheckTracks(const auto& isTime) {
         for (const TTrack& track : sheets.GetAll<TTrack>()) {
-            const TLevel* before = nullptr;
-            for (const TLevel& level : sheets.GetGroup<TLevel>(track.ID)) {
+            std::optional<TLevel> before;
+            for (const auto& [number, level] : LevelsOf<TLevel>(track.ID)) {
                 Need(!before || (isTime(track) ? level.Value < before->Value : level.Value > before->Value),
-                     PlaceOf(level) + ", level " + std::to_string(level.Level) + ": Value is no better than before");
-                before = &level;
+                     PlaceOf(level) + ", level " + std::to_string(number) + ": Value is no better than before");
+                before = level;
             }
             NeedProportion<TLevel>(track.ID, "Value", &TLevel::Value);
             NeedProportion<TLevel>(track.ID, "Cost", &TLevel::Cost);
@@ -116,21 +132,21 @@ private:
     }
 
     void CheckPads() {
-        std::map<std::string, std::map<int, double>> series;  // "GoldMine3" comes after "GoldMine2"
+        std::map<std::string, std::map<int, Amount>> series;  // "GoldMine3" comes after "GoldMine2"
         for (const UnlockBeaconData& pad : pads.datas) {
             const std::string name = ToText(pad.beacon);
             std::string kind = name, number;
             std::ranges::copy_if(name, std::back_inserter(number), [](char letter) { return std::isdigit(letter); });
             std::erase_if(kind, [](char letter) { return std::isdigit(letter); });
-            series[kind][ToNumber<int>(number).value_or(1)] = pad.payment.amount;
+            series[kind][ToNumber<int>(number).value_or(1)] = {name, static_cast<double>(pad.payment.amount)};
             // Without them, there is an end to the ore of a new player, who may have spent his gold elsewhere.
             Need(pad.payment.amount == 0 || (kind != "BronzeMine" && kind != "BronzeImmortalRock"),
                  "UnlockBeaconDataGroup: " + name + " must be free, or somebody gets stuck before it");
         }
         for (const auto& [kind, prices] : series) {
-            std::vector<double> inOrder;
+            std::vector<Amount> inOrder;
             for (const auto& [number, price] : prices) inOrder.push_back(price);
-            NeedProportion("UnlockBeaconDataGroup, " + kind, inOrder);
+            NeedProportion("UnlockBeaconDataGroup", inOrder);
         }
         for (const MineType mine : allMines)
             for (const auto& [place, name] : NamesOf(EMinePlaceType{})) {
@@ -146,29 +162,40 @@ private:
 
     void CheckRooms() {
         for (const MineType mine : allMines) {
-            std::vector<double> hits, ores, exps;  // of all rocks in a room
-            for (const MineRoomDesignData& room : design.GetMineLayoutDesignData(mine)->Rooms) {
-                int hit = 0, ore = 0, exp = 0;
-                for (const MineRockDesignData& stone : room.Rocks) {
-                    const RockData& rock = *design.GetRockData(stone.RockDataID);
-                    hit += design.GetStatusData(rock.StatusID)->MaxHp;
-                    exp += rock.Exp;
-                    for (const RockDropData& drop : design.GetRockDropData(rock.DropID)) {
-                        if (drop.DropType != RockDropType::Ore) continue;
-                        ore += drop.Count;
-                        Need(MineOf(drop.OreType) == mine, PlaceOf(drop) + ": " + ToText(drop.OreType) +
-                                                               " falls out of a rock in the " + ToText(mine) + " mine");
-                    }
+            NeedProportionOfRocks(mine, "StatusData, MaxHp", [&](const RockData& rock) {
+                return std::pair(rock.StatusID, design.GetStatusData(rock.StatusID)->MaxHp);
+            });
+            NeedProportionOfRocks(mine, "RockData, Exp",
+                                  [](const RockData& rock) { return std::pair(rock.ID, rock.Exp); });
+            NeedProportionOfRocks(mine, "RockDropData, ore", [&](const RockData& rock) {
+                int ore = 0;
+                for (const RockDropData& drop : design.GetRockDropData(rock.DropID)) {
+                    if (drop.DropType != RockDropType::Ore) continue;
+                    ore += drop.Count;
+                    Need(MineOf(drop.OreType) == mine, PlaceOf(drop) + ": " + ToText(drop.OreType) +
+                                                           " falls out of a rock in the " + ToText(mine) + " mine");
                 }
-                hits.push_back(hit);
-                ores.push_back(ore);
-                exps.push_back(exp);
-            }
-            const std::string place = "The rocks of a room in MineLayoutDesignData_" + ToText(mine) + ", ";
-            NeedProportion(place + "MaxHp", hits);
-            NeedProportion(place + "ore", ores);
-            NeedProportion(place + "Exp", exps);
+                return std::pair(rock.DropID, ore);
+            });
         }
+    }
+
+    // All rocks of a room together. `rowOf` gives the row of each, and what it says.
+    void NeedProportionOfRocks(MineType mine, const std::string& what, const auto& rowOf) {
+        std::vector<Amount> rooms;
+        for (const MineRoomDesignData& room : design.GetMineLayoutDesignData(mine)->Rooms) {
+            std::set<int> rows;
+            double sum = 0;
+            for (const MineRockDesignData& stone : room.Rocks) {
+                const auto [row, value] = rowOf(*design.GetRockData(stone.RockDataID));
+                rows.insert(row);
+                sum += value;
+            }
+            std::string name = "a room with";
+            for (const int row : rows) name += " " + std::to_string(row);
+            rooms.push_back({name, sum});
+        }
+        NeedProportion(what, rooms);
     }
 
     template <class TLevel> int StarOreFor() const {

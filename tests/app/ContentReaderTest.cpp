@@ -98,6 +98,8 @@ TEST(ContentReaderTest, NamesAllMistakesAtOnceWithFileAndPlace) {
          "content/screens/MineUI.json: TextMineRoom: there is no text style nam"},
         {"content/screens/parts/popup.json", "\"frame\": \"panel\"", "\"frame\": \"panl\"",
          "parts/popup.json: a node in sheet: there is no frame panl"},
+        {"content/screens/PopupSettingUI.json", "\"btnLow\"", "\"btnMedium\"",
+         "content/screens/PopupSettingUI.json: two nodes are btnMedium"},
         {"content/screens/PopupContentsUnlockUI.json", "\"imgGlowRotateDuration\": 12", "\"imgGlowRotateDuration\": 0",
          ".imgGlowRotateDuration: more than 0 and at most 3600 is wanted here."},
         {"content/screens/parts/SpecialCustomerVipView.json", "\"loopDuration\": 0.5", "\"loopDuration\": 0",
@@ -165,16 +167,19 @@ TEST(ContentReaderTest, NamesWhatIsNoBetterOrNotWhatItPromises) {
     const std::string sheets = "content/journey/sheets/", data = "content/journey/assets/Data/";
     ExpectEachIsNamed({
         {sheets + "WorkerUpgradeLevelData.csv", "\n10,6,2.0,", "\n10,6,200,", "WorkerUpgradeLevelData 10, level 6: "},
-        {sheets + "WorkerUpgradeLevelData.csv", "\n8,6,3.3,", "\n8,6,33,", "33 comes after 2.9. Is a digit missing"},
+        {sheets + "WorkerUpgradeLevelData.csv", "\n8,6,3.3,", "\n8,6,33,",
+         "8, Value: level 6 has 33 after 2.9 of level 5. Is"},
         {sheets + "PlayerUpgradeLevelData.csv", "\n4,4,2.0,", "\n4,4,1.0,", "PlayerUpgradeLevelData 4, level 4: "},
-        {sheets + "PlayerUpgradeLevelData.csv", ",190000,", ",19000,", "PlayerUpgradeLevelData 2, Cost: 19000"},
-        {sheets + "WeaponUpgradeData.csv", "\n1,1,1,1,53,12,", "\n1,1,1,1,53,2,", "WeaponUpgradeData 1, SellPrice: 2"},
-        {data + "UnlockBeaconDataGroup.json", "\"_amount\": 400000}", "\"_amount\": 40000}", "Dummy: 40000 comes"},
+        {sheets + "PlayerUpgradeLevelData.csv", ",190000,", ",19000,", "PlayerUpgradeLevelData 2, Cost: level"},
+        {sheets + "WeaponUpgradeData.csv", "\n1,1,1,1,53,12,", "\n1,1,1,1,53,2,",
+         "WeaponUpgradeData 1, SellPrice: step 1 has 2"},
+        {data + "UnlockBeaconDataGroup.json", "\"_amount\": 400000}", "\"_amount\": 40000}", "Group: Dummy8 has 40000"},
         {data + "UnlockBeaconDataGroup.json", "\"BronzeOre\"", "\"SilverOre\"", "costs ore of another mine"},
 
         {sheets + "RockDropData.csv", "\n2011,Ore,Silver,17", "\n2011,Ore,Gold,17",
          "2011: Gold falls out of a rock in the"},
-        {sheets + "StatusData.csv", "\n1021,80,", "\n1021,1300,", "Bronze, MaxHp: 15175 comes after 1320"},
+        {sheets + "StatusData.csv", "\n1021,80,", "\n1021,1300,",
+         "StatusData, MaxHp: a room with 1021 1022 1023 has 15175 after"},
 
         {sheets + "BuffDetailData.csv", "MoveSpeed,Multiply,1500", "MoveSpeed,Add,1500", "BuffDetailData 1 makes 1510"},
         {sheets + "BuffDetailData.csv", "PickupRadius,Multiply", "None,Multiply", "TimePassData 5 has no effect"},
