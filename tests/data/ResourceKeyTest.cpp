@@ -22,7 +22,7 @@ TEST(ResourceKeyTest, EachBeaconHasAnIconAndATitle) {
     }
     using enum UnlockBeacon;
     const std::tuple<UnlockBeacon, const char*, const char*> cases[] = {
-        {BronzeImmortalRock, "UnlockArea/MineIcon.png", "UB_ImmortalRock"},
+        {SilverImmortalRock, "UnlockArea/MineIcon.png", "UB_SilverMine"},
         {SilverMine10, "UnlockArea/MineIcon.png", "UB_NextRoom"},
         {GoldMineLift, "UnlockArea/CartUpgradeIcon.png", "UB_UnlockLift"},
         {DisplayWorker2Upgrade, "UnlockArea/CarrierWorkerIcon.png", "UB_WorkerUpgrade"},

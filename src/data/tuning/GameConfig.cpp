@@ -14,7 +14,6 @@ void GameConfig::Authored(Fields& field) {
     field("goldCountUpDelay", goldCountUpDelay, AMoment);
     field("trainingDummyRepairAlertDelay", trainingDummyRepairAlertDelay, AWhile);
     field("guideQuestAutoClaimReward", guideQuestAutoClaimReward);
-    field("guideQuestsWithHint", guideQuestsWithHint, From(0));
     field("townCameraViewPreset", townCameraViewPreset);
     field("mineCameraViewPreset", mineCameraViewPreset);
     field("townLightRotation", townLightRotation);

@@ -19,7 +19,6 @@ struct GameConfig {
     float goldCountUpDelay = 0.8f;             // s
     float trainingDummyRepairAlertDelay = 10;  // s
     bool guideQuestAutoClaimReward = true;
-    int guideQuestsWithHint = 12;  // the first ones: their way is shown also to who doesn't ask
     CameraViewPreset townCameraViewPreset = {16, 41.25f, -38.5f, 48.5f, 0, 0.1f};
     CameraViewPreset mineCameraViewPreset = {19, 41.25f, 0.166f, 52.5f, 0, 0.1f};
     Vector3 townLightRotation = {50, -55, 0};  // degrees
