@@ -6,6 +6,7 @@
 #include "shop/DisplayStand.h"
 #include "shop/OreStand.h"
 #include "shop/TrainingCenter.h"
+#include "shop/TrashCan.h"
 
 // A thumb pulls him through the town, from one place that he uses to another. Whatever he touches on his way serves
 // him: a table fills his hands, and then no mine lets him in; a shelf takes what a big buyer wants.
@@ -127,21 +128,23 @@ TEST_F(CrossingTest, WhoIsPulledThroughTheTownArrivesWithFreeHands) {
         EXPECT_GT(toMines.count, 20);
         EXPECT_LE(Ways::In(toMines.touches), toMines.count * 3 / 115) << "no mine lets him in" << toMines.touches;
         EXPECT_LE(Ways::In(others.touches), others.count / 30) << others.touches;
-        EXPECT_LE(Ways::In(toMines.held + others.held), others.count / 30) << toMines.held << others.held;
+        EXPECT_LE(Ways::In(toMines.held + others.held), others.count / 100) << toMines.held << others.held;
     }
 }
 
 TEST_F(CrossingTest, WhatABigBuyerWantsGetsToHim) {
     constexpr float reach = 1.5f;
     BuildAllBut({});
-    std::vector<const Collider*> trays;
+    std::vector<const Collider*> bins;
+    for (const auto* bin : All<TrashCan>()) bins.push_back(ZoneOf(*bin));
+    std::vector<const Collider*> trays = bins;
     for (const auto* forge : All<CraftMakingStand>()) trays.push_back(ZoneOf(forge->MaterialStand()));
     Ways ways;
     const Spot buyerOfOre{"the buyer of ore", World().Town->GetPoint("SpecialCustomerOrderPointForOre")->WorldPosition()};
     for (const auto* stand : All<OreStand>())
         Pull({stand->Object().name, stand->Dest4Worker()}, buyerOfOre, trays, ways, reach);
     for (const auto* forge : All<CraftMakingStand>()) {
-        std::vector<const Collider*> shelves;
+        std::vector<const Collider*> shelves = bins;
         for (const auto* shelf : All<DisplayStand>())
             if (forge->Object().name.ends_with(ToText(shelf->Type()))) shelves.push_back(ZoneOf(*shelf));
         for (const TownPlan::Spot& point : World().Town->Plan().layout.specialCustomerOrderPoints)
