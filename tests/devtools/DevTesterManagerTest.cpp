@@ -27,7 +27,7 @@ TEST(DevTesterManager, SendsATesterToHisPageAndCountsHowLongHePlays) {
         << R"({"addresses": {"testers": "https://testers.example/", "testerData": ")" << data.url << "\"}}";
 
     Browser browser;
-    Game game({.data = folder.path, .isDevelopment = true, .desktop = &browser, .begins = true});
+    Game game({.data = folder.path, .isDevelopment = true, .desktop = &browser, .begins = true, .trustsContent = true});
     game.scene.log = [](const std::string& error) { ADD_FAILURE() << error; };
     Server::PlayUntil(game, [&] { return data.asked.size() >= 8; });
     EXPECT_TRUE(browser.opened.starts_with("https://testers.example/?bundleId=")) << "he has no name yet";

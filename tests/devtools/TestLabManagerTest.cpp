@@ -16,7 +16,7 @@ struct TestLabManagerTest : testing::Test {
             << makers.url << R"(may", "testMetrics": ")" << records.url << "\"}" << more << "}";
     }
     void PlayAndMeasure() {
-        Game game({.data = folder.path, .begins = true});
+        Game game({.data = folder.path, .begins = true, .trustsContent = true});
         std::vector<std::string> errors;
         game.scene.log = [&](const std::string& error) { errors.push_back(error); };
         const auto reading = game.scene.log.written.Subscribe([this](LogLevel, const std::string& line) {

@@ -20,7 +20,7 @@ struct AppTest : testing::Test {
     std::unique_ptr<Game> Start(const std::string& outside, GameSetup setup = {}) {
         std::ofstream(folder.path / "outside.json") << outside;
         setup.data = folder.path;
-        setup.begins = true;
+        setup.begins = setup.trustsContent = true;
         auto game = std::make_unique<Game>(setup);
         game->scene.log = [this](const std::string& error) { errors.push_back(error); };
         game->ui.SetScreen({1080, 1920});

@@ -29,7 +29,7 @@ protected:
                                                 .machine = machine,
                                                 .isDevelopment = isDeveloper,
                                                 .begins = true,
-                                                .trustsContent = std::exchange(knowsContent, true)});
+                                                .trustsContent = true});
         game->scene.log = [](const std::string& error) { ADD_FAILURE() << error; };
         game->scene.SetWallClock(frames * std::int64_t{10'000'000});  // later than ever before
         game->ui.SetScreen({1080, 1920});
@@ -196,6 +196,5 @@ private:
     }
 
     static constexpr Vector2 thumb{540, 600};
-    static inline bool knowsContent = false;  // one game of this process has read all of it
     int frames = 0;
 };

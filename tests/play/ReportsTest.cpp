@@ -241,7 +241,7 @@ TEST_F(ReportsPlayTest, AFilmIsToldToEachServiceAndTheFifthIsAMilestoneOnceAndFo
 
 TEST_F(ReportsPlayTest, TwoGamesSideBySideKeepTheirsApart) {
     const TempFolder elsewhere;
-    Game other({.data = elsewhere.path, .begins = true});
+    Game other({.data = elsewhere.path, .begins = true, .trustsContent = true});
     std::string others;
     const Subscription heard =
         other.framework->diary.written.Subscribe([&](const std::string& line) { others += line + '\n'; });

@@ -153,7 +153,7 @@ protected:
         CopyDiskTo(disk.path);
         const Belongings before = BelongingsIn(*game);
 
-        Game next({.data = disk.path, .begins = true});
+        Game next({.data = disk.path, .begins = true, .trustsContent = true});
         next.scene.log = [](const std::string& error) { ADD_FAILURE() << error; };
         next.ui.SetScreen({1080, 1920});
         do next.Frame(1 / 60.0f);

@@ -91,7 +91,7 @@ TEST_F(ScenesTest, WhatIsGivenThereIsGivenOnceWheneverTheGameEnds) {
     CopyDiskTo(disk.path);
     Play(8);
     EXPECT_EQ(User().GetWorkerUpgradeLevel(PlaceType::Worker_Sword), level) << "saved on the way";
-    Game next({.data = disk.path, .begins = true});
+    Game next({.data = disk.path, .begins = true, .trustsContent = true});
     EXPECT_EQ(next.bootstrap->userCache.GetWorkerUpgradeLevel(PlaceType::Worker_Sword), level) << "no power any more";
 }
 
