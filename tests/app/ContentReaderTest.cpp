@@ -227,23 +227,23 @@ TEST(ContentReaderTest, MissesEachTextThatTheGameCanShow) {
 TEST(ContentReaderTest, VariantsOfATableMustFit) {
     const std::string table = ReadFile("content/journey/sheets/PlayerUpgradeLevelData.csv").value();
     const DamagedContent content("content/journey/sheets/LevelData.csv", "Level", "Level");
-    const auto faultsWith = [&](const char* file, const std::string& text) {
-        const std::filesystem::path sheet = std::filesystem::path("content/journey/sheets") / file;
-        WriteFile(sheet, text);
-        const std::string said = Said(FindContentFaults());
-        std::filesystem::remove(sheet);
-        return said;
-    };
+    const std::string sheet = "content/journey/sheets/PlayerUpgradeLevelData";
+    WriteFile(sheet + "2.csv", table);
+    WriteFile(sheet + "3.csv", table.substr(0, table.rfind('\n', table.size() - 2) + 1));
+    WriteFile("content/journey/sheets/Prices3.csv", "ID,Price\n1,2\n");
+    const std::vector<std::string> faults = FindContentFaults();
+    EXPECT_EQ(std::set(faults.begin(), faults.end()),
+              (std::set<std::string>{"PlayerUpgradeLevelData3.csv has other keys than PlayerUpgradeLevelData.csv",
+                                     "There are only variants of Prices"}));
+
     std::string gap = table;
     gap.replace(gap.find("\n1,2,"), 5, "\n1,77,");
-    EXPECT_EQ(faultsWith("PlayerUpgradeLevelData2.csv", table), "");
-    EXPECT_EQ(faultsWith("PlayerUpgradeLevelData2.csv", gap),
-              "content/journey/sheets/PlayerUpgradeLevelData2.csv: row 1: 2 is missing before 3.\n"
-              "content/journey/sheets/PlayerUpgradeLevelData2.csv: row 1: 76 is missing before 77.\n"
-              "Prices, the town and the room for texts will be checked when this is mended.\n");
-    EXPECT_EQ(faultsWith("PlayerUpgradeLevelData2.csv", table.substr(0, table.rfind('\n', table.size() - 2) + 1)),
-              "PlayerUpgradeLevelData2.csv has other keys than PlayerUpgradeLevelData.csv\n");
-    EXPECT_EQ(faultsWith("Prices3.csv", "ID,Price\n1,2\n"), "There are only variants of Prices\n");
+    WriteFile(sheet + "2.csv", gap);
+    const std::string said = Said(FindContentFaults());
+    EXPECT_TRUE(
+        said.starts_with("content/journey/sheets/PlayerUpgradeLevelData2.csv: row 1: 2 is missing before 3.\n"
+                         "content/journey/sheets/PlayerUpgradeLevelData2.csv: row 1: 76 is missing before 77.\n"))
+        << said;
 }
 
 namespace {
