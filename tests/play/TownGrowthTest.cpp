@@ -20,23 +20,23 @@ protected:
     }
 };
 
-TEST_F(TownGrowthTest, HensMakeRoomForAForgeAtOnceAndItsWoodComesOnceItStands) {
-    EXPECT_EQ(SizeOf("Hens"), 1);
-    EXPECT_EQ(SizeOf("ChoppingBlock"), 0);
-    User().SetPlace(PlaceType::Workbench_Axe, 1);
-    EXPECT_EQ(SizeOf("Hens"), 0);
+TEST_F(TownGrowthTest, StrawMakesRoomForAForgeAtOnceAndItsBannerComesOnceItStands) {
+    EXPECT_EQ(SizeOf("StrawBale"), 1);
+    EXPECT_EQ(SizeOf("BannerGold"), 0);
+    User().SetPlace(PlaceType::Workbench_Hammer, 1);
+    EXPECT_EQ(SizeOf("StrawBale"), 0);
     Play(0.6f);
-    EXPECT_EQ(SizeOf("ChoppingBlock"), 0);
-    Play(0.45f);
-    EXPECT_GT(SizeOf("ChoppingBlock"), 0);
-    EXPECT_NE(SizeOf("ChoppingBlock"), 1);
+    EXPECT_EQ(SizeOf("BannerGold"), 0);
+    Play(0.2f);
+    EXPECT_GT(SizeOf("BannerGold"), 0);
+    EXPECT_NE(SizeOf("BannerGold"), 1);
     Play(0.5f);
-    EXPECT_EQ(SizeOf("ChoppingBlock"), 1);
+    EXPECT_EQ(SizeOf("BannerGold"), 1);
 
     Quit();
     Start();
-    EXPECT_EQ(SizeOf("Hens"), 0);
-    EXPECT_EQ(SizeOf("ChoppingBlock"), 1);
+    EXPECT_EQ(SizeOf("StrawBale"), 0);
+    EXPECT_EQ(SizeOf("BannerGold"), 1);
 }
 
 TEST_F(TownGrowthTest, ARoadIsLaidFromLeftToRight) {
@@ -58,11 +58,11 @@ TEST_F(TownGrowthTest, ARoadIsLaidFromLeftToRight) {
 }
 
 TEST_F(TownGrowthTest, WhatIsTakenBackWhileItGrowsIsWholeTheNextTime) {
-    User().SetPlace(PlaceType::Workbench_Axe, 1);
-    Play(1.05f);
-    User().SetPlace(PlaceType::Workbench_Axe, 0);
-    EXPECT_EQ(SizeOf("ChoppingBlock"), 0);
-    User().SetPlace(PlaceType::Workbench_Axe, 1);
+    User().SetPlace(PlaceType::Workbench_Hammer, 1);
+    Play(0.8f);
+    User().SetPlace(PlaceType::Workbench_Hammer, 0);
+    EXPECT_EQ(SizeOf("BannerGold"), 0);
+    User().SetPlace(PlaceType::Workbench_Hammer, 1);
     Play(2);
-    EXPECT_EQ(SizeOf("ChoppingBlock"), 1);
+    EXPECT_EQ(SizeOf("BannerGold"), 1);
 }
