@@ -34,7 +34,7 @@ void DynamiteBox::OpenUpgrades() { Order().OpenDynamiteUpgradeUI(); }
 void DynamiteBox::Tick(float deltaTime) {
     UpgradePlace::Tick(deltaTime);
     ShowStock();
-    const bool hasStick = stock->CurrentStock() > 0 && !InSequence();
+    const bool hasStick = stock->CurrentStock() > 0 && stock->IsOfUse() && !InSequence();
     if (hasStick && !floorDynamite) LayDynamite();
     if (!hasStick) RemoveDynamite();
 }

@@ -7,6 +7,12 @@
 #include "goods/Dynamite.h"
 #include "save/UserCacheService.h"
 
+DynamiteBoxStockController::DynamiteBoxStockController(MineType mineType, UserCacheService& user)
+    : mineType(mineType),
+      user(user),
+      changes{user.OnRocksChanged.Subscribe([this](MineType, int) { isOfUse.reset(); }),
+              user.OnPlacesChanged.Subscribe([this](PlaceType, int, int) { isOfUse.reset(); })} {}
+
 void DynamiteBoxStockController::Tick(float deltaTime) {
     const float interval = GetProductionInterval();
     if (interval <= 0) return;
@@ -31,6 +37,13 @@ void DynamiteBoxStockController::Lend(Dynamite& stick) {
 
 int DynamiteBoxStockController::CurrentStock() const {
     return std::max(user.GetDynamiteBoxStock(mineType) - static_cast<int>(lent.Size()), 0);
+}
+
+bool DynamiteBoxStockController::IsOfUse() const {
+    if (isOfUse) return *isOfUse;
+    int room = user.GetHighestUnlockedMineRoomNumber(mineType);
+    while (room > 0 && user.GetValidRocksCount(mineType, room - 1) == 0) --room;
+    return isOfUse.emplace(room > 0);
 }
 
 int DynamiteBoxStockController::GetStockCapacity() const {

@@ -1,4 +1,7 @@
 #pragma once
+#include <array>
+#include <optional>
+
 #include "data/names/MineType.h"
 #include "engine/Event.h"
 #include "engine/OrderedMap.h"
@@ -10,7 +13,7 @@ class UserCacheService;
 // full. How much they hold and how long a stick takes are upgrades, the same in all mines.
 class DynamiteBoxStockController {
 public:
-    DynamiteBoxStockController(MineType mineType, UserCacheService& user) : mineType(mineType), user(user) {}
+    DynamiteBoxStockController(MineType mineType, UserCacheService& user);
     DynamiteBoxStockController(const DynamiteBoxStockController&) = delete;
 
     void Tick(float deltaTime);  // only while a box is open
@@ -18,6 +21,7 @@ public:
     void Lend(Dynamite& stick);  // to the miner. Until it is lit it belongs to the stock, also in the save
 
     int CurrentStock() const;
+    bool IsOfUse() const;  // without rocks in an open room, dynamite only keeps the miner from digging
     int GetStockCapacity() const;
     bool IsFull() const { return CurrentStock() >= GetStockCapacity(); }
 
@@ -31,5 +35,7 @@ private:
     MineType mineType;
     UserCacheService& user;
     OrderedMap<const Dynamite*, Subscription> lent;
-    float elapsedTime = 0;  // s
+    float elapsedTime = 0;                // s
+    mutable std::optional<bool> isOfUse;  // until a rock breaks or a place opens
+    std::array<Subscription, 2> changes;
 };
