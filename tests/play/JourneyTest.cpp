@@ -7,6 +7,7 @@
 #include "engine/AudioSource.h"
 #include "engine/graphics/Animator.h"
 #include "engine/graphics/EffectPlayer.h"
+#include "guide/GuideQuestStepData.h"
 #include "save/UserCacheService.h"
 #include "services/EffectBehaviour.h"
 #include "uikit/Particles.h"
@@ -93,7 +94,8 @@ TEST_F(JourneyTest, TheShopGrowsFromTheFirstMinuteOn) {
         for (; told < purchases.size(); ++told) Print(purchases[told]);
     }
     if (watches) PrintUnplayed();
-    if (end >= 660) EXPECT_EQ(questMinutes.size(), 52u) << "The card leads nowhere.";
+    const auto quests = game->bootstrap->resources.Load<GuideQuestDataGroupSO>("Data/GuideQuestDataGroup.asset");
+    if (end >= 660) EXPECT_EQ(questMinutes.size(), quests->steps.size()) << "The card leads nowhere.";
     int gifts = 0;
     for (const auto& [number, took] : questMinutes) {
         if (took < 0.2f) ++gifts;

@@ -32,9 +32,10 @@ protected:
             return image->icon == "Mark/Check" && image->Object().IsActive();
         });
     }
-    const GuideQuestStepData& Quest(int step) const {
-        return *game->bootstrap->resources.Load<GuideQuestDataGroupSO>("Data/GuideQuestDataGroup.asset")->TryGet(step);
+    const GuideQuestDataGroupSO& Quests() const {
+        return *game->bootstrap->resources.Load<GuideQuestDataGroupSO>("Data/GuideQuestDataGroup.asset");
     }
+    const GuideQuestStepData& Quest(int step) const { return *Quests().TryGet(step); }
     int Step() const { return User().GetGuideQuestFocusStep(); }
 
     void Go(PlaygroundType place) {
@@ -85,7 +86,7 @@ protected:
         if (const MineLayout* mine = World().GetMineLayout(Phase().CurrentPlaygroundType()))
             way = Normalized(mine->GetTeleportExit(1)->Out().WorldPosition() -
                              mine->GetTeleportExit(1)->Beacon().Object().WorldPosition());
-        for (int step = 1; step <= 52; step += every) {
+        for (int step = 1; step <= std::ssize(Quests().steps); step += every) {
             User().SetGuideQuestFocus(step, GuideQuestStepState::InProgress);
             Play(0.6f);
             const std::string where =
@@ -188,7 +189,7 @@ TEST_F(QuestsTest, TheToDoButtonIsThereAsLongAsItCanShowSomething) {
         User().SetPlace(there, 1);
     Tap(*Hud().btnToDoGuide);
     EXPECT_TRUE(Shows(Pad(UnlockBeacon::RepairerWorker1).WorldPosition()));
-    User().SetGuideQuestFocus(53, GuideQuestStepState::InProgress);
+    User().SetGuideQuestFocus(static_cast<int>(Quests().steps.size()) + 1, GuideQuestStepState::InProgress);
     Play(0.1f);
     EXPECT_FALSE(Hud().btnToDoGuide->Object().IsActive());
     EXPECT_FALSE(CardButton().Object().IsActive());
