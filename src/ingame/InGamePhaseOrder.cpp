@@ -236,11 +236,8 @@ PlaceType InGamePhase::GetCameraFocusPlaceType(PlaceType place) const {
     const PlaceType exit = world.GetCurrentMineExitPlaceType(playgrounds.Current(), mineFocusRoomNo);
     return exit == PlaceType::None ? place : exit;
 }
-// Out of a mine, he has to go up to the door. In town, a cave's mouth would hide the arrow.
 SceneObject* InGamePhase::GetGuideFocusTarget(PlaceType place) {
-    SceneObject* object = world.FindPlaceObject(GetCameraFocusPlaceType(place));
-    const auto* cave = object ? object->FindInParents<TeleportCave>() : nullptr;
-    return cave && playgrounds.Current() != PlaygroundType::OnGround ? &cave->Beacon().Object() : object;
+    return world.FindPlaceObject(GetCameraFocusPlaceType(place));
 }
 SceneObject* InGamePhase::GetGuideFocusTarget(UnlockBeacon beacon) {
     const PlaceType entrance = BrannicManager::GetMineEntrancePlaceType(beacon);
@@ -249,7 +246,7 @@ SceneObject* InGamePhase::GetGuideFocusTarget(UnlockBeacon beacon) {
         way = entrance;
     else if (world.Town->UnlockBeacons().Contains(beacon) || playgrounds.IsInOtherMine(entrance))
         way = world.GetCurrentMineExitPlaceType(playgrounds.Current(), mineFocusRoomNo);
-    if (SceneObject* place = GetGuideFocusTarget(way)) return place;
+    if (SceneObject* place = world.FindPlaceObject(way)) return place;
     const UnlockBeaconBase* pad = unlockBeacons.Find(beacon);
     return pad ? &pad->Object() : nullptr;
 }

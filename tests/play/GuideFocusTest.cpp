@@ -61,7 +61,7 @@ TEST_F(GuideFocusTest, WhoFollowsTheArrowForgesAndSellsHisFirstSword) {
     }
     ASSERT_EQ(Step(), 8);
     Play(1);
-    EXPECT_TRUE(PointsAt(&mine.GetTeleportExit(1)->Beacon().Object()));
+    EXPECT_TRUE(PointsAt(&mine.GetTeleportExit(1)->Out()));
     WalkTo(Arrow());
     WalkTo(mine.GetTeleportExit(1)->Beacon().Object().WorldPosition(), 10, [&] { return Step() > 8; });
     ASSERT_TRUE(PlayUntil(10, [&] { return Step() > 8; }));
