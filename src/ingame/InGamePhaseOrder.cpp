@@ -17,7 +17,6 @@
 #include "services/ResourceService.h"
 #include "services/UIService.h"
 #include "shop/CashCounter.h"
-#include "shop/Door.h"
 #include "shop/OreStand.h"
 #include "shop/SpecialCustomerEntity.h"
 #include "shop/TrainingCenter.h"

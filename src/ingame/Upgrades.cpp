@@ -5,7 +5,6 @@
 #include "contract/GuidanceEvents.h"
 #include "contract/InGameOrder.h"
 #include "contract/TownCommands.h"
-#include "data/ConstantValue.h"
 #include "data/DesignData.h"
 #include "data/tables/DynamiteUpgradeLevelData.h"
 #include "data/tables/FacilityUpgradeData.h"
