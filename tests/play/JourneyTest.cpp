@@ -15,8 +15,8 @@
 class JourneyTest : public Newcomer {
 protected:
     void Print(const Purchase& bought) const {
-        std::printf("%6.1f  %13.0f  %4d  %s, %d gold\n", bought.minute, bought.income,
-                    game->bootstrap->userCache.GetOnboardingMainStep(), bought.name.c_str(), bought.price);
+        std::printf("%6.1f  %13.0f  %5d  %4d  %s, %d gold\n", bought.minute, bought.income, User().GetLevel(),
+                    User().GetOnboardingMainStep(), bought.name.c_str(), bought.price);
         std::fflush(stdout);
     }
     // Ten times a second he looks at the world and listens. Whatever is never played is connected to nothing, or comes
@@ -88,7 +88,7 @@ TEST_F(JourneyTest, TheShopGrowsFromTheFirstMinuteOn) {
     const char* minutes = std::getenv("PLAY_MINUTES");
     const float end = minutes ? std::stof(minutes) : 6;
     watches = std::getenv("PLAY_WATCH");
-    std::printf("minute  gold a minute  step  new\n");
+    std::printf("minute  gold a minute  level  step  new\n");
     for (std::size_t told = 0; MinutesPlayed() < end && !HasFailure();) {
         PlayOn();
         for (; told < purchases.size(); ++told) Print(purchases[told]);
