@@ -57,6 +57,7 @@ public:
         CheckEdge();
         CheckWhatStandsInEachOther();
         CheckZones();
+        CheckSoles();
         for (const auto& [id, pad] : town->UnlockBeacons()) CheckPad(id, *pad);
         CheckPlaces();
         CheckCustomers();
@@ -195,6 +196,20 @@ private:
                                     Gap(one.space, other.space) >= 2 * body - 0.01f;
                 Need(isFine, "the miner can stand in " + other.Name() + " and " + one.Name() + " at once");
             }
+    }
+
+    // Who stands on them is served.
+    void CheckSoles() {
+        town->Object().VisitTree([&](SceneObject& object) {
+            if (object.name != "Soles") return;
+            const Vector3 place = object.WorldPosition();
+            const std::string owner = OwnerOf(object);
+            Need(Map().IsFree(place), "nobody can stand on the soles of " + owner + " at " + Told(place));
+            Need(std::ranges::any_of(zones, [&](const Part& zone) {
+                     return zone.owner == owner && Distance(zone.space, place) < body / 2;
+                 }),
+                 "whoever stands on the soles of " + owner + " at " + Told(place) + " is served by nothing");
+        });
     }
 
     // One point in the wrong place makes a wall through the town.

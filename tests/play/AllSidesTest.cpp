@@ -59,8 +59,8 @@ protected:
             const auto* counter = object.FindInParents<CashCounter>();
             std::vector<Vector3> things = {object.WorldPosition()};
             if (forge) {
-                const Vector3 fireplace = forge->Object().World().Point({-1, 0, -0.4f});
-                things = {forge->Object().FindChild("StandRoot")->WorldPosition(), fireplace};
+                const Vector3 hearth = forge->Object().World().Point({-0.34f, 0, 0.4f});
+                things = {forge->Object().FindChild("StandRoot")->WorldPosition(), hearth};
             }
             if (counter && object.Find<StayZone>())
                 things = {counter->Object().WorldPosition(),
