@@ -15,8 +15,6 @@
 #include "engine/physics/WalkMap.h"
 #include "kit/SceneUtilities.h"
 #include "save/SnapshotEntries.h"
-#include "save/UserCacheService.h"
-#include "services/ResourceService.h"
 
 static const Registered<DisplayStand> registeredDisplayStand;
 static const Registered<DisplayStandCapacityView> registeredDisplayStandCapacityView;
@@ -89,7 +87,7 @@ void DisplayStand::ApplyState(int newState) {
 void DisplayStand::ApplyUpgradeState() {
     if (state == 0) return;
     ShowLook();
-    upgradeView->SetAllBought(!HasUpgradeLeft(Place(), Service<ResourceService>(), Service<UserCacheService>()));
+    upgradeView->SetAllBought(!upgradeView->HasUpgradeLeft(Place()));
     slots.resize(std::max(0, FocusCapacity()));
     ShowCapacity();
 }

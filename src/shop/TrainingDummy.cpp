@@ -17,7 +17,6 @@
 #include "engine/graphics/Visual.h"
 #include "engine/physics/Collider.h"
 #include "kit/MaterialEmissionHandler.h"
-#include "save/UserCacheService.h"
 #include "services/EffectService.h"
 #include "services/NeedSettings.h"
 #include "services/ResourceService.h"
@@ -348,7 +347,7 @@ void TrainingDummy::UpdateViews(float deltaTime) {
 
     const bool showsButton = arrived && isFacilityUpgradeViewActive &&
                              Order().IsFacilityUpgradeUnlocked(ContentsUnlockType::TrainingDummyUpgrade) &&
-                             HasUpgradeLeft(Place(), Service<ResourceService>(), Service<UserCacheService>());
+                             upgradeView->HasUpgradeLeft(Place());
     if (std::exchange(isVisibleUpgradeView, showsButton) == showsButton) return;
     if (showsButton) {
         upgradeView->FadeIn(false);

@@ -15,7 +15,9 @@ void UpgradeView::Authored(Fields& field) {
     field("allBought", allBought, Required);
 }
 
-bool HasUpgradeLeft(PlaceType facility, const ResourceService& design, const UserCacheService& user) {
+bool UpgradeView::HasUpgradeLeft(PlaceType facility) const {
+    const auto& design = Service<ResourceService>();
+    const auto& user = Service<UserCacheService>();
     const auto hasNext = [&](const FacilityUpgradeData* upgrade) {
         const FacilityUpgradeType type = upgrade->FacilityUpgradeType;
         return design.TryGetFacilityUpgradeLevelData(type, user.GetFacilityUpgradeLevel(facility, type) + 1);

@@ -138,7 +138,7 @@ std::optional<Vector2> BoardOrder::FindWayAside(const Rect& place, Vector2 wayIn
         attempt({wayIn.x, other.y - place.Top()});
         attempt({wayIn.x, other.Top() - place.y});
     };
-    attempt(wayIn);
+    if (wayIn != Vector2{}) attempt(wayIn);  // to come back, it needs more room: see Settle
     passBy(own);
     for (const Taken& other : taken) passBy(other.place);
     for (const Rect& button : buttons) passBy(button);

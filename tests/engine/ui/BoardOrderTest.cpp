@@ -79,3 +79,19 @@ TEST_F(BoardOrderTest, AButtonKeepsClearOfWhatIsSolidOnTheScreen) {
     EXPECT_EQ(board.way.presence, 1);
     EXPECT_TRUE(PlaceOf(board).Overlap(clock.Place()).IsEmpty());
 }
+
+TEST_F(BoardOrderTest, AButtonThatMovedAsideDoesNotTwitch) {
+    const Board& board = Put({0, 0.5f, -5}, BoardWorth::Usual, true);
+    Play(0.5f);
+    ASSERT_NE(board.way.aside, Vector2{}) << "the miner stands there";
+    float x = 0;
+    for (; board.way.aside != Vector2{} && x < 5; x += 0.01f) {
+        miner.SetPosition({x, 0, -5});
+        Play(0.4f);
+    }
+    for (const float back : {0.02f, 0.01f, 0.02f}) {
+        miner.SetPosition({x - back, 0, -5});
+        Play(0.4f);
+        EXPECT_EQ(board.way.aside, Vector2{}) << "he only shifts his weight";
+    }
+}
