@@ -4,8 +4,8 @@
 #include "app/Game.h"
 #include "save/UserCacheService.h"
 
-// One number for where everything is and what the player owns. Two builds that play the same game, to the last bit, give
-// the same; in which order the world keeps its objects doesn't matter.
+// One number for where everything is and what the player owns. Two builds that play the same game, to the last bit,
+// give the same; in which order the world keeps its objects doesn't matter.
 inline std::uint32_t FingerprintOf(const Game& game) {
     std::uint32_t sum = static_cast<std::uint32_t>(game.bootstrap->userCache.GetGold());
     game.scene.Root().VisitTree([&](SceneObject& object) {

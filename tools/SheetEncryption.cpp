@@ -22,7 +22,7 @@ void EncryptSheets(const fs::path& design, bool isWanted) {
     for (const auto& entry : fs::directory_iterator(folder)) {
         if (entry.path().extension() != ".csv") continue;
         const bool isEncrypted = ReadFile(entry.path())->find(',') == std::string::npos;  // Base64 has none
-        const std::string text = ReadSheet(entry.path(), isEncrypted).value();            // throws if the key is another
+        const std::string text = ReadSheet(entry.path(), isEncrypted).value();  // throws if the key is another
         if (isEncrypted == isWanted) continue;
         changed.push_back({entry.path().filename(), isWanted ? CSVAesCrypto::Encrypt(text, key) + "\n" : text});
     }

@@ -205,9 +205,9 @@ private:
             const Vector3 place = object.WorldPosition();
             const std::string owner = OwnerOf(object);
             Need(Map().IsFree(place), "nobody can stand on the soles of " + owner + " at " + Told(place));
-            Need(std::ranges::any_of(zones, [&](const Part& zone) {
-                     return zone.owner == owner && Distance(zone.space, place) < body / 2;
-                 }),
+            Need(std::ranges::any_of(
+                     zones,
+                     [&](const Part& zone) { return zone.owner == owner && Distance(zone.space, place) < body / 2; }),
                  "whoever stands on the soles of " + owner + " at " + Told(place) + " is served by nothing");
         });
     }

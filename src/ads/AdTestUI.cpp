@@ -28,9 +28,8 @@ void AdTestUI::OnCreate() {
         for (const auto& [name, handler] : handlers)
             if (button->Object().name == name)
                 events.push_back(button->clicked.Subscribe([this, handler = handler] { (this->*handler)(); }));
-    events.push_back(Service<AdManager>().OnRevenuePaid.Subscribe([this](const AdInfo& ad) {
-        AppendLog(ToText(ad.format) + " paid $" + TextValue(ad.revenue).Write("0.000"));
-    }));
+    events.push_back(Service<AdManager>().OnRevenuePaid.Subscribe(
+        [this](const AdInfo& ad) { AppendLog(ToText(ad.format) + " paid $" + TextValue(ad.revenue).Write("0.000")); }));
 }
 
 void AdTestUI::AppendLog(const std::string& line) { _log->Show(_log->Text() + "\n" + line); }

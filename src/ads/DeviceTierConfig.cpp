@@ -97,9 +97,9 @@ DeviceTier DeviceTierConfig::ResolveDeviceTier(const Device& device) {
                             : total > 4 ? DeviceTier::High
                             : total > 2 ? DeviceTier::Mid
                                         : DeviceTier::Low;
-    DeviceTierReport = Format("ram:{0}({1}) gpuMem:{2}({3}) ", {ram, ramScore, gpu, gpuScore}) +
-                       Format("shader:{0}({1}) cores:{2}({3}) ",
-                              {shaderLevel, shaderScore, device.processors, coreScore}) +
-                       Format("total:{0} tier:{1}", {total, ToText(tier)});
+    DeviceTierReport =
+        Format("ram:{0}({1}) gpuMem:{2}({3}) ", {ram, ramScore, gpu, gpuScore}) +
+        Format("shader:{0}({1}) cores:{2}({3}) ", {shaderLevel, shaderScore, device.processors, coreScore}) +
+        Format("total:{0} tier:{1}", {total, ToText(tier)});
     return tier;
 }

@@ -32,14 +32,13 @@ void FakeRVImplement::Say(const std::string& line) const {
 }
 
 // Whoever listens can't stop a film.
-template <class... Values>
-void FakeRVImplement::Raise(const char* name, const Event<Values...>& event,
-                            std::type_identity_t<Values>... values) const {
+template <class... Values> void FakeRVImplement::Raise(const char* name, const Event<Values...>& event,
+                                                       std::type_identity_t<Values>... values) const {
     try {
         event.Raise(values...);
     } catch (const std::exception& error) {
-        scene.log("[FakeRV] " + std::string(name) +
-                  " 구독자에서 예외가 발생했다. 광고 흐름은 계속 진행한다. " + error.what());
+        scene.log("[FakeRV] " + std::string(name) + " 구독자에서 예외가 발생했다. 광고 흐름은 계속 진행한다. " +
+                  error.what());
     }
 }
 
@@ -119,10 +118,10 @@ Task<EFakeRVShowResult> FakeRVImplement::ShowAsync(std::string placementId) {
         return result;
     };
     if (const State state = placements[id]; state != State::Ready)
-        co_return refuse(EFakeRVShowResult::NotReady,
-                         Format("로드되지 않은 지면을 표시하려 했다. placement = {0}, state = {1}", {id, ToText(state)}));
-    if (isShowing)
-        co_return refuse(EFakeRVShowResult::ShowFailed, "이미 다른 광고를 표시하고 있다. placement = " + id);
+        co_return refuse(
+            EFakeRVShowResult::NotReady,
+            Format("로드되지 않은 지면을 표시하려 했다. placement = {0}, state = {1}", {id, ToText(state)}));
+    if (isShowing) co_return refuse(EFakeRVShowResult::ShowFailed, "이미 다른 광고를 표시하고 있다. placement = " + id);
     const EFakeRVScenario forced = TakeScenario({ForceShowFailed, ForceCompleted, ForceSkipped});
     if (forced == ForceShowFailed || (forced == Auto && Roll(Options.showFailureRate))) {
         placements[id] = State::Idle;
@@ -146,8 +145,7 @@ Task<EFakeRVShowResult> FakeRVImplement::Play(std::string placementId, EFakeRVSc
         placements[placementId] = State::Idle;
         isShowing = false;
     });
-    const EFakeRVShowResult wanted =
-        forced == ForceSkipped ? EFakeRVShowResult::Skipped : EFakeRVShowResult::Completed;
+    const EFakeRVShowResult wanted = forced == ForceSkipped ? EFakeRVShowResult::Skipped : EFakeRVShowResult::Completed;
     EFakeRVShowResult result = wanted;
     if (Options.suppressUI) {
         co_await Seconds(forced == Auto ? Options.adDurationSeconds : 0.001f, Clock::Real);

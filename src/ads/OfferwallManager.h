@@ -6,7 +6,8 @@ struct OfferwallBalance {
     int balance = 0;
 };
 
-// Whoever has a page of offers that pay the player in a currency of their own. Nothing instead of a balance is an error.
+// Whoever has a page of offers that pay the player in a currency of their own. Nothing instead of a balance is an
+// error.
 class IOfferwallAdapter {
 public:
     virtual ~IOfferwallAdapter() = default;

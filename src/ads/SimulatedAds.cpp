@@ -80,8 +80,7 @@ Task<> SimulatedAds::TellDisplayed(AdInfo ad) {
 // The sizes are those of the trade, on a phone that is 360 wide.
 void SimulatedAds::ShowPicture(AdFormat format) {
     Picture& picture = pictures[format];
-    if (!picture.screen)
-        picture.screen = Service<ScreenTemplates>().Create("FakeBannerUI", Service<Ui>().Root());
+    if (!picture.screen) picture.screen = Service<ScreenTemplates>().Create("FakeBannerUI", Service<Ui>().Root());
     auto& widget = *picture.screen->FindFirst<Image>()->Object().Find<Widget>();
     const Vector2 size = format == AdFormat::Banner ? Vector2{320, 50} : Vector2{300, 250};
     widget.at = picture.at;

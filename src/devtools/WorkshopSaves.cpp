@@ -23,9 +23,8 @@ void Workshop::AddSaves(SmallFiles& files) {
         return name + " is kept.";
     };
     Does("SavedMoments.Keep", [keep](const std::string& name) { return keep(name, UserDataPersistence::version); });
-    Does("SavedMoments.KeepOld", [keep](const std::string& version) {
-        return keep("version " + version, ToNumber<int>(version).value());
-    });
+    Does("SavedMoments.KeepOld",
+         [keep](const std::string& version) { return keep("version " + version, ToNumber<int>(version).value()); });
     Tells("SavedMoments.Names", [moments](auto&) { return Join(moments->Names(), ", "); });
     Does("SavedMoments.Read", [game, moments, keep](const std::string& name) {
         UserDataRuntime other = moments->Read(name);

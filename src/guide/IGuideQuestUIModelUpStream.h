@@ -6,7 +6,7 @@
 
 // What the card of a quest shows.
 struct GuideQuestUIState {
-    int step = 0;  // 0: there is no quest, and no card
+    int step = 0;                    // 0: there is no quest, and no card
     std::string_view titleKey = {};  // of the authored quest, which outlives its card
     std::int64_t current = 0;
     std::int64_t target = 0;      // 0: nothing can be counted

@@ -211,8 +211,7 @@ void OreContainer::PushAside(CharacterMover& person) const {
     constexpr float hop = 0.2f;                     // m in a step
     const Vector3 away = person.Object().WorldPosition() - Object().WorldPosition();
     const float missing = width - std::abs(away.x);
-    if (missing > 0 && std::abs(away.z) < length)
-        person.Move({std::copysign(std::min(missing, hop), away.x), 0, 0});
+    if (missing > 0 && std::abs(away.z) < length) person.Move({std::copysign(std::min(missing, hop), away.x), 0, 0});
 }
 
 void OreContainer::OnTouchExit(Collider& other) {

@@ -34,7 +34,8 @@ public:
     virtual void Show(AdFormat format, const std::string& unit, const std::string& placement = {}) = 0;
     virtual void Hide(AdFormat format, const std::string& unit) = 0;  // banners and rectangles
 
-    // Where a banner or rectangle lies: (0, 0) is the lower left corner, (1, 1) the upper right one. No width: as it is.
+    // Where a banner or rectangle lies: (0, 0) is the lower left corner, (1, 1) the upper right one. No width: as it
+    // is.
     virtual void Place(AdFormat format, Vector2 at, std::optional<float> width) = 0;
 
     // Asks others what they would pay; their offer counts for the next ad that is loaded. An error, or empty.

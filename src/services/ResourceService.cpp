@@ -25,7 +25,8 @@ static std::string WithoutEnding(const std::string& key) {
 }
 
 ResourceService::ResourceService(Scene& scene, const std::optional<AuthoredLists>& lists)
-    : DesignData(lists ? lists->design : DesignData("content/journey", [&scene](const std::string& line) { scene.log(line); })),
+    : DesignData(lists ? lists->design
+                       : DesignData("content/journey", [&scene](const std::string& line) { scene.log(line); })),
       scene(scene),
       templates(scene.services.Get<Templates>()),
       screens(scene.services.Get<ScreenTemplates>()),

@@ -1,6 +1,5 @@
-#include "ads/AdManager.h"
-
 #include "AdsTest.h"
+#include "ads/AdManager.h"
 #include "kit/TimeUtil.h"
 #include "launch/Framework.h"
 

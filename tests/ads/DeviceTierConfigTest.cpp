@@ -1,6 +1,5 @@
-#include "ads/DeviceTierConfig.h"
-
 #include "TestGame.h"
+#include "ads/DeviceTierConfig.h"
 #include "launch/Framework.h"
 
 struct DeviceTierConfigTest : TestGame {
@@ -20,11 +19,10 @@ TEST_F(DeviceTierConfigTest, ATableSaysWhatAdsOnADevicePay) {
     framework->dataBase.UpdateRemoteConfig("DEVICE_TIER_BANNER_INTERVAL", "9");
     framework->dataBase.UpdateRemoteConfig("DEVICE_TIER_ECPM_DATA", R"({"version": 3, "android": {
         "Samsung|SM-S918": "P", "Samsung|SM-S918U": "H", "AT&T|Radiant": "M", "Pixel|Pixel": "X"}, "ios": {}})");
-    for (const auto& [model, tier] : {std::pair("samsung SM-S918B", DeviceTier::Premium),
-                                      std::pair("SAMSUNG sm-s918u", DeviceTier::High),
-                                      std::pair("att Radiant Max", DeviceTier::Mid),
-                                      std::pair("Pixel", DeviceTier::Unknown),
-                                      std::pair("google SM-S918", DeviceTier::Unknown)})
+    for (const auto& [model, tier] :
+         {std::pair("samsung SM-S918B", DeviceTier::Premium), std::pair("SAMSUNG sm-s918u", DeviceTier::High),
+          std::pair("att Radiant Max", DeviceTier::Mid), std::pair("Pixel", DeviceTier::Unknown),
+          std::pair("google SM-S918", DeviceTier::Unknown)})
         EXPECT_EQ(Sort(model).CurrentEcpmTier, tier) << model;
     EXPECT_EQ(Sort("").BannerInterval, -1);
 

@@ -5,8 +5,9 @@
 
 struct FakeRVTest : AdsTest {
     FakeRVTest() {
-        for (const auto& [event, name] : {std::pair(&films.AdLoaded, "loaded"), std::pair(&films.AdOpened, "opened"),
-                                          std::pair(&films.UserEarnedReward, "reward"), std::pair(&films.AdClosed, "closed")})
+        for (const auto& [event, name] :
+             {std::pair(&films.AdLoaded, "loaded"), std::pair(&films.AdOpened, "opened"),
+              std::pair(&films.UserEarnedReward, "reward"), std::pair(&films.AdClosed, "closed")})
             heard.push_back(event->Subscribe([this, name = name](const std::string& id) { Hear(name, id); }));
         heard.push_back(films.AdLoadFailed.Subscribe([this](auto& id, auto why) { Hear(ToText(why), id); }));
         heard.push_back(films.AdShowFailed.Subscribe([this](auto& id, auto why) { Hear(ToText(why), id); }));
@@ -81,7 +82,8 @@ TEST_F(FakeRVTest, ClosesWithWhoeverOwnsIt) {
 }
 
 TEST(FakeRVOptions, MakesSenseOfWhateverWasSet) {
-    FakeRVOptions options{.loadDelayRange = {-1, -2}, .noFillRate = 3, .skipAvailableAtSeconds = 10, .rewardAtSeconds = 4};
+    FakeRVOptions options{
+        .loadDelayRange = {-1, -2}, .noFillRate = 3, .skipAvailableAtSeconds = 10, .rewardAtSeconds = 4};
     options.Normalize();
     EXPECT_EQ(options.loadDelayRange, (Vector2{0, 0}));
     EXPECT_EQ(options.noFillRate, 1);

@@ -1,7 +1,6 @@
-#include "ads/MediationAdapter.h"
-
 #include <gtest/gtest.h>
 
+#include "ads/MediationAdapter.h"
 #include "install/BuildSetting.h"
 #include "install/DataBase.h"
 #include "install/PerformanceTrace.h"
@@ -29,7 +28,9 @@ struct PuppetNetwork final : IAdNetwork {
     Task<std::string> Start(std::string) override { co_return ""; }
     std::string CountryCode() const override { return {}; }
     void SetConsent(bool, bool) override {}
-    void Load(AdFormat format, const std::string&) override { loads[format].push_back(std::lround(scene.Time().realNow)); }
+    void Load(AdFormat format, const std::string&) override {
+        loads[format].push_back(std::lround(scene.Time().realNow));
+    }
     bool IsReady(AdFormat format, const std::string&) const override { return ready.contains(format); }
     void Show(AdFormat format, const std::string&, const std::string&) override {
         ready.erase(format);

@@ -1,13 +1,13 @@
-#include "kit/CountryUtil.h"
-
 #include "TestGame.h"
 #include "TestServer.h"
 #include "kit/AnswerWithin.h"
+#include "kit/CountryUtil.h"
 
 TEST(CountryUtilTest, KnowsCountriesByTheirLetters) {
-    const std::pair<const char*, ECountry> cases[] = {
-        {"", ECountry::UnitedStates}, {"US", ECountry::UnitedStates}, {"kr", ECountry::Korea}, {"GR", ECountry::Greece},
-        {"XX", ECountry::Unknown},    {"S", ECountry::Unknown},       {"KR ", ECountry::Unknown}};
+    const std::pair<const char*, ECountry> cases[] = {{"", ECountry::UnitedStates}, {"US", ECountry::UnitedStates},
+                                                      {"kr", ECountry::Korea},      {"GR", ECountry::Greece},
+                                                      {"XX", ECountry::Unknown},    {"S", ECountry::Unknown},
+                                                      {"KR ", ECountry::Unknown}};
     for (const auto& [code, country] : cases) EXPECT_EQ(ParseCountryCode(code), country) << code;
 }
 

@@ -1,6 +1,6 @@
-#include "kit/SimpleStateMachine.h"
-
 #include <gtest/gtest.h>
+
+#include "kit/SimpleStateMachine.h"
 
 NAMED_ENUM(Hatch, Closed = 0, Opening = 1, Open = 2, Broken = 3);
 

@@ -140,7 +140,8 @@ TEST_F(CrossingTest, WhatABigBuyerWantsGetsToHim) {
     std::vector<const Collider*> trays = bins;
     for (const auto* forge : All<CraftMakingStand>()) trays.push_back(ZoneOf(forge->MaterialStand()));
     Ways ways;
-    const Spot buyerOfOre{"the buyer of ore", World().Town->GetPoint("SpecialCustomerOrderPointForOre")->WorldPosition()};
+    const Spot buyerOfOre{"the buyer of ore",
+                          World().Town->GetPoint("SpecialCustomerOrderPointForOre")->WorldPosition()};
     for (const auto* stand : All<OreStand>())
         Pull({stand->Object().name, stand->Dest4Worker()}, buyerOfOre, trays, ways, reach);
     for (const auto* forge : All<CraftMakingStand>()) {

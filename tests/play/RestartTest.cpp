@@ -385,8 +385,7 @@ TEST_F(PlayTest, TheHandIsBackAtTheCartAfterARestart) {
     const UIService& ui = game->bootstrap->ui;
     ASSERT_TRUE(PlayUntil(10, [&] { return ui.IsOpen(UIType::TutorialGuideUI); }));
     Play(0.5f);
-    const auto button =
-        ui.Get<UIPresenterBase>(UIType::TutorialGuideUI)->Object().Need<DimOverlayView>().TargetPlace();
+    const auto button = ui.Get<UIPresenterBase>(UIType::TutorialGuideUI)->Object().Need<DimOverlayView>().TargetPlace();
     ASSERT_TRUE(button);
     TapAt(button->Center() * game->ui.PixelsPerUnit());
     EXPECT_TRUE(PlayUntil(3, [&] { return User().GetOnboardingSubStepProgress(track) != 4; }));
