@@ -1,6 +1,5 @@
 #include "ingame/OreTransfer.h"
 
-#include "engine/Animate.h"
 #include "engine/Scene.h"
 #include "goods/Ore.h"
 #include "kit/SceneUtilities.h"
@@ -15,18 +14,14 @@ OreTransfer::OreTransfer(OreStand* stand, std::span<Ore* const> ores) : stand(st
     }
 }
 
-// All that are due in a frame come together, so a large load takes no longer.
 Task<> OreTransfer::Play(float duration) {
-    const auto all = static_cast<float>(ores.size());
-    if (duration > 0 && !ores.empty())
-        co_await Animate(duration, Linear, Clock::Real, [&](float share) {
-            while (!ores.empty() && all - static_cast<float>(ores.size()) < all * share) {
-                if (!stand || stand->IsVisualFull()) return StoreRest();
-                const Ref<Ore> ore = ores.front();
-                ores.erase(ores.begin());
-                if (ore) Store(*ore, *stand, true);
-            }
-        });
+    const float interval = ores.empty() ? 0 : duration / static_cast<float>(ores.size());
+    while (interval > 0 && !ores.empty() && stand && !stand->IsVisualFull()) {
+        const Ref<Ore> ore = ores.front();
+        ores.erase(ores.begin());
+        if (ore) Store(*ore, *stand, true);
+        co_await Seconds(interval, Clock::Real);
+    }
     StoreRest();
 }
 
