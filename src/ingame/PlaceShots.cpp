@@ -6,7 +6,6 @@
 #include "data/DesignData.h"
 #include "engine/Scene.h"
 #include "engine/Waits.h"
-#include "engine/ui/Widget.h"
 #include "guide/GuideFocusManager.h"
 #include "guide/GuideQuestManager.h"
 #include "guide/OnboardingManager.h"
@@ -14,7 +13,6 @@
 #include "ingame/Playgrounds.h"
 #include "player/CameraFollow.h"
 #include "save/UserCacheService.h"
-#include "services/UIPresenterBase.h"
 #include "services/UIService.h"
 
 void PlaceShots::ShowTrainingCenter() {
@@ -86,19 +84,13 @@ void PlaceShots::Show(SceneObject* place, const FocusDirectionSettings::FocusPar
                                                       .restoreZoomOnPong = true}));
         return;
     }
-    BlockTouchesDuring(parts.camera.FadeSnapAndReturn({.focusTarget = place,
-                                                       .holdDuration = look.Underground.HoldDuration,
-                                                       .fadeDuration = look.Underground.FadeDuration,
-                                                       .zoomOutMul = look.Underground.ZoomOutMul,
-                                                       .onSnap = [this] { ShowPlace(PlaygroundType::OnGround); },
-                                                       .onReturn = [this] { ShowPlace(playgrounds.Current()); }}));
-}
-
-// In its own light, and without what the HUD says of the cave in which the miner waits.
-void PlaceShots::ShowPlace(PlaygroundType seen) const {
-    playgrounds.ShowLight(seen);
-    if (auto* cave = parts.ui.Get<UIPresenterBase>(UIType::MineUI))
-        cave->Object().Need<Widget>().opacity = seen == playgrounds.Current() ? 1 : 0;
+    BlockTouchesDuring(
+        parts.camera.FadeSnapAndReturn({.focusTarget = place,
+                                        .holdDuration = look.Underground.HoldDuration,
+                                        .fadeDuration = look.Underground.FadeDuration,
+                                        .zoomOutMul = look.Underground.ZoomOutMul,
+                                        .onSnap = [this] { playgrounds.ShowLight(PlaygroundType::OnGround); },
+                                        .onReturn = [this] { playgrounds.ShowLight(playgrounds.Current()); }}));
 }
 
 void PlaceShots::BlockTouchesDuring(Running shot) {
@@ -109,6 +101,6 @@ void PlaceShots::BlockTouchesDuring(Running shot) {
 // Another shot may end this one while it still sees the town.
 Task<> PlaceShots::WaitFor(Running shot) {
     co_await EndOf(shot);
-    ShowPlace(playgrounds.Current());
+    playgrounds.ShowLight(playgrounds.Current());
     playgrounds.Wake();
 }

@@ -1,5 +1,4 @@
 #pragma once
-#include "data/names/PlaygroundType.h"
 #include "data/tuning/FocusDirectionSettings.h"
 #include "engine/Ref.h"
 #include "engine/Tasks.h"
@@ -38,7 +37,6 @@ public:
 private:
     SceneObject* ToDo() const;
     void Show(SceneObject* place, const FocusDirectionSettings::FocusParams& look);
-    void ShowPlace(PlaygroundType seen) const;
     void BlockTouchesDuring(Running shot);
     Task<> WaitFor(Running shot);
 

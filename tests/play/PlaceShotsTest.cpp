@@ -44,20 +44,14 @@ TEST_F(PlaceShotsTest, WhoDoesNotKnowWhatToDoIsShownWhatTheArrowPointsAt) {
     EXPECT_TRUE(Shows(Phase().GetGuideFocusTarget(PlaceType::Workbench_Hammer)->WorldPosition()));
 }
 
-TEST_F(PlaceShotsTest, FromAMineItIsShownInTheLightOfTheTownAndNotAsACave) {
+TEST_F(PlaceShotsTest, FromAMineItIsShownInTheLightOfTheTown) {
     StartInMine();
     Play(5);
-    const auto cavePanel = [&] {
-        return Ref(game->bootstrap->ui.Get<UIPresenterBase>(UIType::MineUI))->Object().Need<Widget>().opacity;
-    };
     EXPECT_TRUE(IsDark());
-    EXPECT_EQ(cavePanel(), 1);
     Buttons().FocusShop();
     EXPECT_TRUE(PlayUntil(2, [&] { return !IsDark(); }));
-    EXPECT_EQ(cavePanel(), 0);
     EXPECT_TRUE(Shows("ShopFocusPoint1"));
     EXPECT_TRUE(IsDark());
-    EXPECT_EQ(cavePanel(), 1);
     EXPECT_LT((LooksAt() - Miner()).Length(), 3);
 }
 
