@@ -442,15 +442,9 @@ void CommandExecutor::LetSpecialCustomerWait(const ChangeSpecialCustomerToOrderW
         customer->ChangeState(SpecialCustomerEntity::State::OrderWait);
 }
 
-// The pad to the next cave comes once most rocks around it are broken. Until then, those are what one looks for.
 SceneObject* CommandExecutor::FocusTarget(PlaceType place, UnlockBeacon beacon) {
-    if (beacon == UnlockBeacon::None) return parts.order.GetGuideFocusTarget(place);
-    SceneObject* pad = parts.order.GetGuideFocusTarget(beacon);
-    const MineLayout* mine = parts.world.GetMineLayout(crew.playgrounds.Current());
-    if (!pad || !mine || pad->IsActive()) return pad;
-    SceneObject* rock =
-        mine->FindRock(mine->GetRoomNoAtWorldPosition(pad->WorldPosition()), parts.order.GetPlayerPosition());
-    return rock ? rock : pad;
+    return beacon == UnlockBeacon::None ? parts.order.GetGuideFocusTarget(place)
+                                        : parts.order.GetGuideFocusTarget(beacon);
 }
 
 void CommandExecutor::FocusCamera(const CameraFocusCommand& command) {

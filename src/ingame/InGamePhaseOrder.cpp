@@ -254,27 +254,15 @@ void InGamePhase::SetFollowTarget(SceneObject& target) { parts.camera.SetTarget(
 void InGamePhase::SetFollowPlayer() {
     if (world.Player) parts.camera.SetTarget(&world.Player->Transform());
 }
-// In the miner's room, else in another one, else an endless one.
-static SceneObject* FindRock(const MineLayout& mine, Vector3 miner) {
-    if (SceneObject* rock = mine.FindRock(mine.GetRoomNoAtWorldPosition(miner), miner)) return rock;
-    for (int room = mine.RoomCount(); room >= 1; --room)
-        if (SceneObject* rock = mine.FindRock(room, miner)) return rock;
-    SceneObject* endless = mine.GetImmortalRockObject();
-    return endless && endless->IsActive() ? endless : nullptr;
-}
-
-// Out of a mine, the camera cuts to the town.
-static std::shared_ptr<const InGameCommand> LookInTownAt(PlaceType place) {
-    auto focus = std::make_shared<CameraFocusCommand>(place);
-    focus->shortcutDirect = true;
-    return focus;
-}
-
 void InGamePhase::FocusMineMiningTarget() {
     const MineLayout* mine = world.GetMineLayout(playgrounds.Current());
-    SceneObject* rock = mine ? FindRock(*mine, GetPlayerPosition()) : nullptr;
-    if (rock) return sequences.Play(CameraFocusCommand(), *rock);
-    RequestInGameCommand(LookInTownAt(MinePlaces::GetEntrancePlaceType(playgrounds.HighestOpenMine())));
+    if (!mine) {
+        const PlaceType entrance = MinePlaces::GetEntrancePlaceType(playgrounds.HighestOpenMine());
+        return RequestInGameCommand(std::make_shared<CameraFocusCommand>(entrance));
+    }
+    const Vector3 miner = GetPlayerPosition();
+    if (SceneObject* rock = mine->FindRock(mine->GetRoomNoAtWorldPosition(miner), miner))
+        sequences.Play(CameraFocusCommand(), *rock);
 }
 void InGamePhase::FocusNearestActiveGoldBeacon() {
     PlaceType nearest = PlaceType::None;
@@ -285,7 +273,10 @@ void InGamePhase::FocusNearestActiveGoldBeacon() {
         const float distance = (gold->WorldPosition() - GetPlayerPosition()).Length();
         if (distance < least) nearest = place, least = distance;
     }
-    if (nearest != PlaceType::None) RequestInGameCommand(LookInTownAt(nearest));
+    if (nearest == PlaceType::None) return;
+    auto focus = std::make_shared<CameraFocusCommand>(nearest);
+    focus->shortcutDirect = true;  // out of a mine, the camera cuts to the town
+    RequestInGameCommand(focus);
 }
 void InGamePhase::PlayCameraShake(float duration, float strength) { parts.camera.PlayShake(duration, strength); }
 float InGamePhase::GetCameraFieldOfView() { return parts.camera.GetCurrentFieldOfView(); }

@@ -56,24 +56,12 @@ protected:
         return (isSeen ? thing : World().Town->GetPlaceObject(entrance))->WorldPosition();
     }
     const SceneObject& Pad(UnlockBeacon id) const { return World().GetUnlockBeacons().Find(id)->Get()->Object(); }
-    // In the cave where he is, the pad to the next one comes once most rocks are broken.
-    const SceneObject* PadOrWhatHidesIt(UnlockBeacon id) const {
-        const SceneObject& pad = Pad(id);
-        const MineLayout* mine = World().GetMineLayout(Phase().CurrentPlaygroundType());
-        const bool isHere =
-            mine && !IsInTown(pad) &&
-            BrannicManager::GetMineEntrancePlaceType(id) == MinePlaces::GetEntrancePlaceType(mine->GetMineType());
-        if (!isHere || pad.IsActive()) return &pad;
-        const SceneObject* rock = mine->FindRock(mine->GetRoomNoAtWorldPosition(pad.WorldPosition()), Miner());
-        return rock ? rock : &pad;
-    }
     bool ShowsTheWay(const InGameShortcut& shortcut) {
         const UIService& ui = game->bootstrap->ui;
         if (dynamic_cast<const OpenWeaponUpgradeShortcut*>(&shortcut)) return ui.IsOpen(UIType::PopupWeaponUpgradeUI);
         if (dynamic_cast<const OpenMineToolUpgradeShortcut*>(&shortcut)) return ui.IsOpen(UIType::PopupWorkbenchUI);
         if (const auto* pad = dynamic_cast<const FocusUnlockBeaconShortcut*>(&shortcut))
-            return Shows(WayTo(PadOrWhatHidesIt(pad->unlockBeacon),
-                               BrannicManager::GetMineEntrancePlaceType(pad->unlockBeacon)));
+            return Shows(WayTo(&Pad(pad->unlockBeacon), BrannicManager::GetMineEntrancePlaceType(pad->unlockBeacon)));
         if (const auto* place = dynamic_cast<const FocusPlaceShortcut*>(&shortcut))
             return Shows(WayTo(World().FindPlaceObject(place->placeType),
                                BrannicManager::GetMineEntrancePlaceType(place->placeType)));
@@ -175,11 +163,6 @@ TEST_F(QuestsTest, APressOnTheCardShowsTheWayFromEverywhere) {
         Restart();
         Go(mine);
         PressAllCards(every);
-        World().GetMineLayout(mine)->GetRoom(1)->BreakAllRocks();
-        Play(1);
-        Phase().FocusMineMiningTarget();
-        EXPECT_TRUE(PlayUntil(3, [&] { return Phase().GetCameraFollow()->IsPingPongPlaying(); })) << "nothing to dig";
-        Play(6);
     }
 }
 
