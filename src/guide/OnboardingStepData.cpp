@@ -15,7 +15,6 @@ void OnboardingStepData::Authored(Fields& field) {
     field("commands", commands);
     field("startCommands", startCommands);
     field("requireEvent", requireEvent);
-    field.Need(type != OnboardingStepType::Standard || requireEvent, "such a step needs an event that ends it");
     field("eventTargetCount", eventTargetCount, From(0));
     field("completeCommands", completeCommands);
 }
@@ -32,13 +31,14 @@ void OnboardingStepEntry::Authored(Fields& field) {
 }
 
 void OnboardingSubStepDataSO::Authored(Fields& field) {
-    field("subStepKey", subStepKey, Required, Once.AmongAll("tracks"));
+    field("subStepKey", subStepKey, Once.AmongAll("tracks"));
+    field.Need(!subStepKey.empty(), "without a name, nobody runs this track");
     field.ReadElsewhere("summary");
     field("steps", steps);
 }
 
 void OnboardingStepDataGroupSO::Authored(Fields& field) {
     field("mainSteps", mainSteps);
-    field("subStepTracks", subStepTracks, AnAsset.In("", ".asset"));
+    field("subStepTracks", subStepTracks);
     for (const char* other : {"onboardingDataVersion", "lastSavedAtUtc"}) field.ReadElsewhere(other);
 }

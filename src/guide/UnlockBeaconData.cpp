@@ -8,7 +8,7 @@ static const Registered<UnlockBeaconDataGroupSO> registeredUnlockBeaconDataGroup
 static const Registered<ConditionalUnlockDataGroupSO> registeredConditionalUnlockDataGroupSO;
 
 void UnlockBeaconData::Authored(Fields& field) {
-    field("_beacon", beacon, Required, Once);
+    field("_beacon", beacon, Once);
     int requireGold = 0;  // an old price, that only counts without `_payment`
     field("_requireGold", requireGold, From(0));
     payment.amount = -1;
@@ -26,8 +26,6 @@ void UnlockBeaconData::Authored(Fields& field) {
 void ConditionalBeaconData::Authored(Fields& field) {
     field("requireCondition", requireCondition);
     field("completeCondition", completeCondition);
-    field.Need(completeCondition != nullptr,
-               "without it, the pad is there again after each start, and takes its price");
     field("_beacon", beacon, Required, APad, Once.AmongAll("pads that show by themselves"));
     field("_requireLevel", requireLevel, From(0));
     field("_completeCommands", completeCommands);

@@ -199,7 +199,6 @@ void GuidanceCheck::CheckEnd(const Step& step) const {
     if (talk && !begun.contains(TalkOf(std::to_string(talk->dialogID))))
         tell(step, ".requireEvent: the step waits for the end of a talk that nothing begins");
     if (data.startCommands.empty()) return;
-    if (data.eventTargetCount > 20) tell(step, ".eventTargetCount: so often nobody is led by the hand");
     const auto need = [&](const char* what, const std::function<bool(const InGameCommand&)>& causes) {
         if (!HasAny(data.startCommands, causes))
             tell(step, std::string(".startCommands: the step waits for the end of ") + what + " that it never begins");

@@ -32,7 +32,9 @@ static GuideFocusRuntimeController& FindGuide(ResourceService& resources) {
 static OnboardingManager::Tracks OnboardingTracks(ResourceService& resources) {
     OnboardingManager::Tracks tracks;
     for (const std::string& key : NeedSettings<OnboardingStepDataGroupSO>(resources, onboardingSteps).subStepTracks)
-        if (const auto* track = resources.Load<OnboardingSubStepDataSO>(key + ".asset")) tracks.push_back(track);
+        if (const auto* track = resources.Load<OnboardingSubStepDataSO>(key + ".asset");
+            track && !track->subStepKey.empty())
+            tracks.push_back(track);
     return tracks;
 }
 

@@ -40,9 +40,12 @@ Journey Journey::Load(Glossary* glossary) {
         Fields::Load(settings, assetFolder + name + ".json", glossary);
     };
     load(journey.onboarding, stepFile);
-    for (const std::string& track : journey.onboarding.subStepTracks)
-        if (!glossary || std::filesystem::exists(assetFolder + track + ".json"))  // else it is no asset, which is told
-            load(journey.tracks.emplace_back(), track);
+    const auto isMissing = [](const std::string& track) {
+        return !std::filesystem::exists(assetFolder + track + ".json");
+    };
+    std::ranges::copy_if(journey.onboarding.subStepTracks, std::back_inserter(journey.missingTracks), isMissing);
+    std::erase_if(journey.onboarding.subStepTracks, isMissing);
+    for (const std::string& track : journey.onboarding.subStepTracks) load(journey.tracks.emplace_back(), track);
     load(journey.pads, padFile);
     load(journey.standalone, standaloneFile);
     load(journey.byLevel, levelFile);
@@ -150,6 +153,8 @@ public:
     // Does everything at once. What isn't there even then has a fault of its own.
     void FindMissing() {
         for (const std::string& pad : padsWithoutPrice) Tell(nullptr, pad);
+        for (const std::string& track : journey.missingTracks)
+            Tell(nullptr, assetFolder + stepFile + ".json, subStepTracks: there is no " + track);
         for (StepRow& row : rows) {
             for (const OnboardingStepEntry& entry : row.steps)
                 for (const auto* commands :
@@ -578,17 +583,18 @@ private:
         CheckLessons();
     }
 
-    // Who does the same work is hired one after the other, and can learn from then on.
+    // Nobody learns before he is hired, and each does at last.
     void CheckLessons() {
         PatientPlayer employer(design);
+        const auto isOpen = [&](const WorkerUpgradeData* lesson) {
+            return employer.user.IsConditionSatisfied(lesson->ConditionType, lesson->ConditionValue);
+        };
         for (const WorkerUpgradeData* lesson : design.GetWorkerUpgradeDataList()) {
-            const auto isOpen = [&] {
-                return employer.user.IsConditionSatisfied(lesson->ConditionType, lesson->ConditionValue);
-            };
-            Need(!isOpen(), lesson, RowOf(*lesson) + ", ConditionValue: he can be taught before he is hired");
+            Need(!isOpen(lesson), lesson, RowOf(*lesson) + ", ConditionValue: he can be taught before he is hired");
             employer.user.SetPlace(lesson->PlaceType, 1);
-            Need(isOpen(), lesson, RowOf(*lesson) + ", ConditionValue: he is hired, and still can't be taught");
         }
+        for (const WorkerUpgradeData* lesson : design.GetWorkerUpgradeDataList())
+            Need(isOpen(lesson), lesson, RowOf(*lesson) + ", ConditionValue: all are hired, and he can't be taught");
     }
 
     // Some learn nothing. But where others of his kind do, he does, too.

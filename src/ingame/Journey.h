@@ -14,6 +14,7 @@ struct Journey {
 
     OnboardingStepDataGroupSO onboarding;
     std::vector<OnboardingSubStepDataSO> tracks;  // as `onboarding` names them
+    std::vector<std::string> missingTracks;       // which it names, too
     UnlockBeaconDataGroupSO pads;
     ConditionalUnlockDataGroupSO standalone, byLevel;
     GuideQuestDataGroupSO quests;

@@ -20,9 +20,7 @@
 
 bool PatientPlayer::Holds(const InGameCondition& condition) const {
     const auto* counting = dynamic_cast<const ScopedCountCondition*>(&condition);
-    time = aQuest;
     sinceFocus = counting ? counting->GetTotal(*this) : 0;
-    time = aLifetime;
     return condition.IsSatisfied(*this);
 }
 
@@ -141,7 +139,7 @@ static std::vector<std::unique_ptr<InGameEvent>> CountedEvents() {
 // As often as it can be done by then, however quick he is.
 std::int64_t PatientPlayer::Most(UserProgressRecordType type) const {
     const CustomerConfig& shop = *design.GetCustomerConfig();
-    const auto each = [this](float seconds) { return static_cast<std::int64_t>(time / seconds); };
+    const auto each = [](float seconds) { return static_cast<std::int64_t>(aLifetime / seconds); };
     using enum UserProgressRecordType;
     switch (type) {
         case CheckoutCompleteCount: return each(ConstantValue::CUSTOMER_SPAWN_INTERVAL);

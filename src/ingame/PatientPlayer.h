@@ -7,8 +7,8 @@ class InGameCondition;
 class InGameEvent;
 
 // Nobody plays him. He has a save of his own, and much patience: whatever he can do by now, he has done for twenty
-// hours without a pause, and for half an hour since he got his quest; and what can be improved is improved as far as it
-// goes. So his conditions say what a player can reach with what he has.
+// hours without a pause, also since he got his quest; and what can be improved is improved as far as it goes. So his
+// conditions say what a player can reach with what he has.
 class PatientPlayer final : public InGameConditionContext {
 public:
     explicit PatientPlayer(const DesignData& design) : user(design, {}, [] { return 0; }), design(design) {}
@@ -42,13 +42,12 @@ public:
 
 private:
     static constexpr int endless = 1'000'000'000;
-    static constexpr float aLifetime = 20 * 3600, aQuest = 1800;  // s
+    static constexpr float aLifetime = 20 * 3600;  // s
     int Often(const InGameEvent& event) const;
     std::int64_t Most(UserProgressRecordType type) const;
     std::pair<std::int64_t, std::int64_t> RocksAndStarOre() const;
     template <class HasLevel> int Best(UIEventType upgrade, int level, HasLevel hasLevel) const;
 
     const DesignData& design;
-    mutable float time = aLifetime;
     mutable std::int64_t sinceFocus = 0;  // what the condition counts that is just asked
 };

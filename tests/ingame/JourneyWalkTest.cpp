@@ -154,7 +154,7 @@ TEST_F(JourneyWalkTest, NamesWhereAPlayerCanGoNoFurther) {
              GuideQuestRecordCondition forged;
              forged.recordType = UserProgressRecordType::CraftCompleteCount;
              forged.scope = GuideQuestRecordScope::Focus;
-             forged.target = 40'000;
+             forged.target = 100'000;
              all.quests.steps[6].data.condition = std::make_shared<GuideQuestRecordCondition>(forged);
          },
          "GuideQuestDataGroup.json: step 7.condition: this never comes true"},
@@ -241,7 +241,7 @@ TEST_F(JourneyWalkTest, NamesPricesAtWhichANewPlayerIsStuck) {
 TEST_F(JourneyWalkTest, NamesLessonsAndGiftsThatNobodyGets) {
     for (const auto& [sheet, old, changed, fault] : {
              std::array{"WorkerUpgradeData", "RepairerWorkerCount,3", "RepairerWorkerCount,20",
-                        "row 12, ConditionValue: he is hired, and still can't be taught"},
+                        "row 12, ConditionValue: all are hired, and he can't be taught"},
              {"WorkerUpgradeData", "LoadWorkerCount,2", "LoadWorkerCount,1",
               "row 6, ConditionValue: he can be taught before he is hired"},
              {"FieldRewardOfferData", "MainOnboarding,37", "MainOnboarding,73",
