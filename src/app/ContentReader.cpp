@@ -99,7 +99,10 @@ AuthoredLists ContentReader::Read() {
     glossary.Answer();
     for (const std::string& key : game.templates.Keys())
         Attempt(glossary.fault, [&] { game.templates.Try(key, glossary); });
-    if (journey) std::ranges::for_each(journey->FindUnreachable(tables), glossary.remark);
+    if (journey) {
+        std::ranges::for_each(journey->FindUntaught(tables), glossary.fault);
+        std::ranges::for_each(journey->FindUnreachable(tables), glossary.remark);
+    }
     return {tables, catalogue ? *catalogue : AssetCatalogue()};
 }
 

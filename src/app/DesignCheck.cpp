@@ -83,6 +83,13 @@ template <class TLevel, class TTrack> void DesignCheck::NeedLevels(int TLevel::*
 }
 
 void DesignCheck::CheckLevels() {
+    // The game asks what the miner and his workers can do. He begins with level 1, they with the lowest that there is.
+    for (const PlayerUpgradeData& row : sheets.GetAll<PlayerUpgradeData>())
+        if (!std::ranges::count(sheets.GetGroup<PlayerUpgradeLevelData>(row.ID), 1, &PlayerUpgradeLevelData::Level))
+            glossary.fault(Row(row) + " has no first PlayerUpgradeLevelData.");
+    for (const WorkerUpgradeData& row : sheets.GetAll<WorkerUpgradeData>())
+        if (sheets.GetGroup<WorkerUpgradeLevelData>(row.ID).empty())
+            glossary.fault(Row(row) + " has no WorkerUpgradeLevelData.");
     NeedLevels<PlayerUpgradeLevelData, PlayerUpgradeData>(&PlayerUpgradeLevelData::Level, 1);
     NeedLevels<WorkerUpgradeLevelData, WorkerUpgradeData>(&WorkerUpgradeLevelData::Level, 1);
     NeedLevels<FacilityUpgradeLevelData, FacilityUpgradeData>(&FacilityUpgradeLevelData::Level, 0);

@@ -597,18 +597,7 @@ private:
             Need(isOpen(lesson), lesson, RowOf(*lesson) + ", ConditionValue: all are hired, and he can't be taught");
     }
 
-    // Some learn nothing. But where others of his kind do, he does, too.
-    bool LacksLessons(const TownPlan::Thing& worker) const {
-        return !design.GetWorkerUpgradeData(worker.place) &&
-               std::ranges::any_of(journey.town.things, [&](const TownPlan::Thing& other) {
-                   return other.key == worker.key && design.GetWorkerUpgradeData(other.place);
-               });
-    }
-
     void CheckWorld() {
-        for (const TownPlan::Thing& thing : journey.town.things)
-            Need(!LacksLessons(thing), &thing,
-                 "content/journey/sheets/WorkerUpgradeData.csv: there is no row for " + ToText(thing.place));
         for (const TownPlan::Thing& thing : journey.town.things)
             Need(!IsReadable(thing) || player.GetPlace(thing.place) > 0 || ToText(thing.place).starts_with("OreStand_"),
                  &thing, "content/town/town.json: " + thing.name + ": nothing ever builds or hires it");
@@ -658,6 +647,19 @@ private:
 };
 
 }  // namespace
+
+std::vector<std::string> Journey::FindUntaught(const DesignData& design) const {
+    std::vector<std::string> faults;
+    for (const TownPlan::Thing& worker : town.things) {
+        const std::string kind = std::filesystem::path(worker.key).stem();
+        const auto isHis = [&](const auto& skill) { return skill.name.starts_with(kind); };
+        if (IsReadable(worker) && std::ranges::any_of(NamesOf(WorkerUpgradeType{}), isHis) &&
+            !design.GetWorkerUpgradeData(worker.place))
+            faults.push_back("content/journey/sheets/WorkerUpgradeData.csv: there is no row for " +
+                             ToText(worker.place) + ".");
+    }
+    return faults;
+}
 
 std::vector<std::string> Journey::FindUnreachable(const DesignData& design) const {
     JourneyWalk atOnce(*this, design);

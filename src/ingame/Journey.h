@@ -24,6 +24,9 @@ struct Journey {
     // its files are damaged, everything may be.
     static void Explain(Glossary& glossary, const Journey* journey, const DesignData& design);
 
+    // Names workers who could not work: a skill of their kind ("LoadWorkerCarryCapacity") has no row for them.
+    std::vector<std::string> FindUntaught(const DesignData& design) const;
+
     // Names all that no player could ever reach: pads, steps, quests, rooms, tools, screens.
     std::vector<std::string> FindUnreachable(const DesignData& design) const;
 };

@@ -60,6 +60,12 @@ TEST(GameTest, WithDamagedContentItDoesNotBeginAndTouchesNothingOfThePlayers) {
          "CSV/RockData: there is no content/journey/sheets/RockData.csv."},
         {"content/journey/sheets/RockData.csv", "Copper02", "", "RockData.csv is cut off"},
         {"content/journey/sheets/CustomerStatusData.csv", "\n1,", "\n2,", "row 1 is missing, that of customers."},
+        {"content/journey/sheets/PlayerUpgradeLevelData.csv", "\n4,1,", "\n#4,1,",
+         "PlayerUpgradeData.csv: row 4 has no first PlayerUpgradeLevelData."},
+        {"content/journey/sheets/WorkerUpgradeLevelData.csv", "\n12,", "",
+         "WorkerUpgradeData.csv: row 12 has no WorkerUpgradeLevelData."},
+        {"content/journey/sheets/WorkerUpgradeData.csv", "Worker_Cashier", "Worker_Sword",
+         "WorkerUpgradeData.csv: there is no row for Worker_Cashier."},
         {"content/journey/assets/Data/GameConfig.json", "{", "[", "content/journey/assets/Data/GameConfig.json: "},
         {"content/templates/Ore/Ore.json", "", "", "Ore/Ore.prefab: there is no content/templates/Ore/Ore.json."},
         {"content/templates/Ore/Ore.json", "\"type\": \"Ore\"", "\"type\": \"Oer\"",
@@ -108,13 +114,11 @@ TEST(GameTest, WhatIsOnlyOddIsLoggedInALineAndPlayed) {
     const struct {
         std::string file, from, to, remark;
     } cases[] = {
-        {sheets + "WorkerUpgradeData.csv", "LoadWorkerCount,2,", "LoadWorkerCunt,2,",
-         "no ConditionType LoadWorkerCunt."},
+        {sheets + "BuffDetailData.csv", "MoveSpeed,", "MoveSped,", "MoveSped."},
         {sheets + "LevelData.csv", "\n2,", "\n2,5\n2,", "row 2: there is another one with this key."},
         {sheets + "TokenData.csv", "\n2,", "\n3,RV,Daily,1,0,,,\n2,", "row 3, Type: row 1, Type is RV, too."},
         {sheets + "CurrencyData.csv", "\n2,", "\n3,Gold,,,\n2,", "row 3, Type: row 1, Type is Gold, too."},
         {sheets + "PointData.csv", "\n1,", "\n2,Exp,1,,,\n1,", "row 1, Type: row 2, Type is Exp, too."},
-        {sheets + "WorkerUpgradeData.csv", "Worker_Axe", "Worker_Sword", "PlaceType is Worker_Sword, too."},
         {sheets + "DialogData.csv", "Portrait/Smith.png\n", "\n", "row 1, PortraitKey: something is wanted here."},
         {sheets + "DialogData.csv", "\n1,2,", "\n1,3,", "row 1: 2 is missing before 3."},
         {sheets + "FieldRewardOfferData.csv", "MainOnboarding,37", "MainOnboarding,500", "nobody ever gets so far."},
