@@ -126,6 +126,8 @@ TEST(GameTest, WhatIsOnlyOddIsLoggedInALineAndPlayed) {
         {data + "UnlockBeaconDataGroup.json", "\"_amount\": 30}", "\"_amount\": -5}",
          "_amount: at least 0 is wanted here."},
         {data + "GuideQuestDataGroup.json", "\"_gold\": 140", "\"_gold\": -5", "_gold: at least 0 is wanted here."},
+        {data + "MineLayoutDesignData_Gold.json", "\"_rooms\": [", "\"_rooms\": [{\"_railPoints\": [{}, {}]}, ",
+         "there are places and pads for 10 rooms only."},
         {data + "OnboardingStepDataGroup.json", "\"step\": 9,", "\"step\": 90,", "step 9: it is missing or disabled"},
     };
     DamagedContent content;

@@ -117,6 +117,7 @@ void MineLayoutDesignData::Authored(Fields& field) {
     field("_rooms", Rooms, Required);
     field.Need(Rooms.size() <= MaxSupportedRoomCount,
                Format("there are places and pads for {0} rooms only", {MaxSupportedRoomCount}));
+    if (Rooms.size() > MaxSupportedRoomCount) Rooms.resize(MaxSupportedRoomCount);
     for (std::size_t i = 0; i < Rooms.size(); ++i) {
         const std::string at = "[" + std::to_string(i) + "]";
         field.Need(Rooms[i].EntranceDoorPlaced == (i > 0), "all rooms but the first begin with a gate", at);
