@@ -49,10 +49,11 @@ void CustomerEntity::Authored(Fields& field) {
 void CustomerEntity::OnCreate() {
     legs = &Object().Need<WalkAgent>();
     wish = FindSocket(Object(), "OrderView");
-    wishPlace = wish->Position();
+    if (wish) wishPlace = wish->Position();
 }
 
 void CustomerEntity::Initialize(InGameOrder& inGameOrder, SceneObject& newBody, const CustomerIntent* given) {
+    if (!wish) throw std::runtime_error(Object().name + " has no OrderView");
     order = &inGameOrder;
     body = newBody;
     animator = &newBody.Need<Animator>();

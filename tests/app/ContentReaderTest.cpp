@@ -212,6 +212,8 @@ TEST(ContentReaderTest, ATemplateLacksNothingThatShowsOnlyDuringPlay) {
         {templates + "Human/Human4.json", "{\"type\": \"Animator\", \"state\": \"Idle\"},", " ",
          "Human4 has no Animator"},
     });
+    ExpectEachIsNamed({{templates + "Customer/Customer.json", "\"OrderView\"", "\"OrderVeiw\"",
+                        "Customer.json: Customer has no OrderView"}});
 }
 
 TEST(ContentReaderTest, MissesEachTextThatTheGameCanShow) {
