@@ -202,8 +202,11 @@ static float Distance(Vector3 from, Vector3 to) { return std::hypot(from.x - to.
 void FieldRewardOfferController::RelocateFarOffers(float deltaTime) {
     const FieldRewardOfferPlacementConfig& config = *design.GetFieldRewardOfferPlacementConfig();
     const PlaygroundType playground = order.CurrentPlaygroundType();
-    relocateElapsed =
-        activeOffers.IsEmpty() || playground == PlaygroundType::OnGround ? 0 : relocateElapsed + deltaTime;
+    if (activeOffers.IsEmpty() || playground == PlaygroundType::OnGround) {
+        relocateElapsed = 0;
+        return;
+    }
+    relocateElapsed += deltaTime;
     if (relocateElapsed < config.relocateCheckInterval) return;
     relocateElapsed = 0;
     for (auto& [id, offer] : activeOffers) {

@@ -67,6 +67,8 @@ TEST(GameTest, WithDamagedContentItDoesNotBeginAndTouchesNothingOfThePlayers) {
         {"content/journey/sheets/WorkerUpgradeData.csv", "Worker_Cashier", "Worker_Sword",
          "WorkerUpgradeData.csv: there is no row for Worker_Cashier."},
         {"content/journey/assets/Data/GameConfig.json", "{", "[", "content/journey/assets/Data/GameConfig.json: "},
+        {"content/journey/assets/Data/FieldRewardOfferPlacementConfig.json", "Spacing\": 0.5", "Spacing\": 0.001",
+         ".samplePointSpacing: more than 0.1 is wanted here."},
         {"content/templates/Ore/Ore.json", "", "", "Ore/Ore.prefab: there is no content/templates/Ore/Ore.json."},
         {"content/templates/Ore/Ore.json", "\"type\": \"Ore\"", "\"type\": \"Oer\"",
          "content/templates/Ore/Ore.json: Ore: there is no class Oer"},
@@ -128,6 +130,13 @@ TEST(GameTest, WhatIsOnlyOddIsLoggedInALineAndPlayed) {
         {data + "GuideQuestDataGroup.json", "\"_gold\": 140", "\"_gold\": -5", "_gold: at least 0 is wanted here."},
         {data + "MineLayoutDesignData_Gold.json", "\"_rooms\": [", "\"_rooms\": [{\"_railPoints\": [{}, {}]}, ",
          "there are places and pads for 10 rooms only."},
+        // Of these, there is nothing to say.
+        {data + "CustomerConfig.json", "\"bonusMultiplier\": 4.0", "\"bonusMultiplier\": 0", ""},
+        {data + "FocusDirectionSettings.json", "\"PingZoomOutMul\": 1.15", "\"PingZoomOutMul\": 0", ""},
+        {data + "FocusDirectionSettings.json", "\"ZoomOutMul\": 1.15", "\"ZoomOutMul\": 0", ""},
+        {data + "FieldRewardOfferPlacementConfig.json", "\"samplePointSpacing\": 0.5", "\"samplePointSpacing\": 0", ""},
+        {data + "FieldRewardOfferPlacementConfig.json", "\"relocateCheckInterval\": 0.5",
+         "\"relocateCheckInterval\": 0", ""},
         {data + "OnboardingStepDataGroup.json", "\"step\": 9,", "\"step\": 90,", "step 9: it is missing or disabled"},
     };
     DamagedContent content;

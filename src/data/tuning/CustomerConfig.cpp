@@ -20,7 +20,7 @@ void CustomerConfig::Authored(Fields& field) {
     field("specialCustomerTriggerCount", specialCustomerTriggerCount, From(1));
     field("specialCustomerQuantity", specialCustomerQuantity, From(1));
     field("waitTime", waitTime, AWhile);
-    field("bonusMultiplier", bonusMultiplier, MoreThan(0));
+    field("bonusMultiplier", bonusMultiplier, From(0));
     field("bigBuyerRewardedAdTokenID", bigBuyerRewardedAdTokenID, Noun{"TokenData"});
     field("bigBuyerRewardedAdRewardMultiplier", bigBuyerRewardedAdRewardMultiplier, From(1));
     field("bigBuyerRewardedAdPlacement", bigBuyerRewardedAdPlacement);

@@ -3,11 +3,12 @@
 static const Registered<FieldRewardOfferPlacementConfig> registeredFieldRewardOfferPlacementConfig;
 
 void FieldRewardOfferPlacementConfig::Authored(Fields& field) {
-    field("samplePointSpacing", samplePointSpacing, MoreThan(0.1));
+    field("samplePointSpacing", samplePointSpacing, From(0));
+    if (samplePointSpacing > 0) field("samplePointSpacing", samplePointSpacing, MoreThan(0.1));  // else too many points
     field("minPlayerDistance", minPlayerDistance, From(0, 100));
     field("offerMinimumDistance", offerMinimumDistance, From(0, 100));
     field("specialCustomerTriggerDistance", specialCustomerTriggerDistance, From(0, 100));
-    field("relocateCheckInterval", relocateCheckInterval, ARound);
+    field("relocateCheckInterval", relocateCheckInterval, AWhile);
     field("relocateDistance", relocateDistance, From(0, 100));
     field("mineSidePadding", mineSidePadding, From(0, 100));
     field("mineEntrancePadding", mineEntrancePadding, From(0, 100));

@@ -8,7 +8,7 @@ struct FocusDirectionSettings {
             float PingZoomOutMul = 1;  // times the field of view
             float PingZoomRestoreDuration = 0;
             void Authored(Fields& field) {
-                field("PingZoomOutMul", PingZoomOutMul, MoreThan(0));
+                field("PingZoomOutMul", PingZoomOutMul, From(0));
                 field("PingZoomRestoreDuration", PingZoomRestoreDuration, AMoment);
             }
         } OnGround;  // from the town
@@ -19,7 +19,7 @@ struct FocusDirectionSettings {
             void Authored(Fields& field) {
                 field("HoldDuration", HoldDuration, AMoment);
                 field("FadeDuration", FadeDuration, AMoment);
-                field("ZoomOutMul", ZoomOutMul, MoreThan(0));
+                field("ZoomOutMul", ZoomOutMul, From(0));
             }
         } Underground;  // from a mine
 
