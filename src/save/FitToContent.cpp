@@ -6,8 +6,6 @@
 #include "data/names/FacilityUpgradeType.h"
 #include "data/names/OreType.h"
 #include "data/tables/PlayerUpgradeData.h"
-#include "data/tables/RockData.h"
-#include "data/tables/StatusData.h"
 #include "data/tables/WorkerUpgradeData.h"
 #include "data/tables/WorkerUpgradeLevelData.h"
 #include "save/IUserDataDefaultsProvider.h"
@@ -50,21 +48,16 @@ void FitToContent(UserDataRuntime& data, const DesignData& design, const IUserDa
         return design.GetRockData(rock.rockID) &&
                std::ranges::all_of(rock.drops, [](const auto& drop) { return IsDefined(drop.oreType); });
     };
-    const auto maxHp = [&](const UserPersistedRockEntry& rock) {
-        return design.GetStatusData(design.GetRockData(rock.rockID)->StatusID)->MaxHp;
-    };
     for (auto& [room, rocks] : data.rocksByRoom) {
         const auto designed = defaults.CreateRoomRocks(room.mineType, room.roomIndex);
         if (designed.IsEmpty()) continue;
         // One for which the room has no place any more could never be broken, and the way on never opens.
         rocks.RemoveIf([&](const auto& entry) { return !designed.Contains(entry.first); });
         for (auto& [index, rock] : rocks) {
-            if (!isKnown(rock)) {
-                const bool isDead = rock.IsDead();
-                rock = *designed.Find(index);
-                if (isDead) rock.currentHp = 0;
-            }
-            rock.currentHp = std::min(rock.currentHp, maxHp(rock));
+            if (isKnown(rock)) continue;
+            const bool isDead = rock.IsDead();
+            rock = *designed.Find(index);
+            if (isDead) rock.currentHp = 0;
         }
     }
 }

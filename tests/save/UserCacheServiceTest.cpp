@@ -337,6 +337,6 @@ TEST_F(UserCacheServiceTest, FitsAnOldGameToTablesAndRoomsThatHaveChanged) {
     EXPECT_TRUE(next.GetWeaponUpgradeData(ProductType::Sword));
     EXPECT_EQ(*next.TryGetRock(MineType::Bronze, 0, 0), designed);
     EXPECT_TRUE(next.TryGetRock(MineType::Bronze, 0, 1)->IsDead());
-    EXPECT_EQ(next.TryGetRock(MineType::Bronze, 0, 2)->currentHp, designed.currentHp) << "harder than a new one";
+    EXPECT_EQ(next.TryGetRock(MineType::Bronze, 0, 2)->currentHp, tooMuch) << "as hard as when it was saved";
     EXPECT_EQ(next.GetValidRocksCount(MineType::Bronze, 0), rocks - 1) << "one that nobody can reach would never break";
 }
