@@ -17,8 +17,8 @@ void Particles::Authored(Fields& field) {
 
 void Particles::Sheet::Authored(Fields& field) {
     field("icon", icon, Required, AnIcon);
-    field("numTilesX", numTilesX, From(1));
-    field("numTilesY", numTilesY, From(1));
+    field("numTilesX", numTilesX, MoreThan(0));
+    field("numTilesY", numTilesY, MoreThan(0));
     field("singleRow", singleRow);
     field("rowIndex", rowIndex);
     field("frameOverTime", frameOverTime);

@@ -81,6 +81,8 @@ TEST(GameTest, WithDamagedContentItDoesNotBeginAndTouchesNothingOfThePlayers) {
          "content/screens/InGameUI.json: there is no class InGameUiView"},
         {"content/screens/parts/tab.json", "{", "{\"use\": \"tab\", ",
          "content/screens/parts/tab.json: tab takes in itself"},
+        {"content/screens/TestPictures.json", "\"numTilesX\": 4", "\"numTilesX\": 0",
+         ".sheet.numTilesX: more than 0 is wanted here."},
         {"content/icons/Mark/Close.svg", "width", "with", "content/icons/Mark/Close.svg doesn't say its width"},
         {"content/sound/Hit_Rock.ogg", "", "", "Sound/Hit_Rock.prefab: there is no content/sound/Hit_Rock.ogg."},
         {"content/town/town.json", "\"terrain\"", "\"terrian\"",
