@@ -4,8 +4,7 @@
 #include "engine/Web.h"
 
 static const std::filesystem::path folder = "content/journey/assets/text/statics";
-static constexpr float longestAnswer = 15;            // s
-static constexpr std::size_t longestList = 64 << 10;  // bytes: thousands of tables
+static constexpr float longestAnswer = 15;  // s
 
 bool Helper::Load() {
     const auto versions = MembersIn(ReadFile(folder / "versions.json").value_or(""));
@@ -31,11 +30,9 @@ bool Helper::ParseStatic(const std::string& table, const std::string& json) {
 Task<bool> Helper::LoadFrom(std::string url) {
     const bool isLoaded = Load();
     const WebAnswer answer = co_await Ask({.url = url + "/versions.json", .timeout = longestAnswer});
-    const bool isTooLong = answer.body.size() > longestList;
-    const auto versions = isTooLong ? std::nullopt : MembersIn(answer.body);
+    const auto versions = MembersIn(answer.body);
     if (answer.result != WebAnswer::Result::Success || !versions) {
-        log.Warn("The server of the static tables has no list of versions: " +
-                 (isTooLong ? "what it sends is too long." : answer.error));
+        log.Warn("The server of the static tables has no list of versions: " + answer.error);
         co_return isLoaded;
     }
     files.Write("versions.txt", answer.body);

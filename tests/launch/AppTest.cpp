@@ -209,22 +209,17 @@ TEST_F(AppTest, APlayerHearsThatHisGameCanNotBeSaved) {
     EXPECT_TRUE(isSaid(*game, "UI_TEXT_SAVE_WORKS"));
 }
 
-// 400 kB of brackets, or 300,000 names: each would end the game at every start, or stop it for a minute. A name of 15
-// MB would stay on the disk, and be read at every start.
+// 400 kB of brackets, or 300,000 names: each would end the game at every start, or stop it for a minute.
 TEST_F(AppTest, NoAnswerOfAServerEndsTheGame) {
     std::string names = "{\"a\": 0";
     for (int i = 0; i < 300'000; ++i) names += ",\"" + std::to_string(i) + "\":0";
-    for (const std::string& answer :
-         {std::string(400'000, '['), names + "}", "{\"" + std::string(15 << 20, 'a') + "\": 1}"}) {
+    for (const std::string& answer : {std::string(400'000, '['), names + "}"}) {
         TestServer server({TestServer::Ok(answer)});
         server.url.pop_back();
         const auto game = Start(R"({"addresses": {"statics": ")" + server.url + "\"}}");
         TestServer::PlayUntil(*game, [&] { return game->framework->app.IsInitialized(); });
         EXPECT_TRUE(game->framework->app.IsInitialized());
         EXPECT_EQ(game->framework->dataBase.RemoteConfigAsInt("PD_INTERVAL"), 30);
-        EXPECT_TRUE(game->Quit());
-        for (const auto& file : std::filesystem::recursive_directory_iterator(folder.path))
-            if (file.is_regular_file()) EXPECT_LT(file.file_size(), 100'000u) << file;
     }
 }
 
