@@ -17,9 +17,11 @@ void DesignCheck::Explain() {
                 return !sheets.GetGroup<TData>(std::stoi(asked.name)).empty();
             });
     });
-    // A mine can't be built without its rocks.
+    // A mine can't be built without its rocks, nor a rock without its hit points.
     glossary.Explain({"RockData"}, [this](const auto& asked) {
-        return sheets.GetSingle<RockData>(std::stoi(asked.name)) != nullptr;
+        const auto* rock = sheets.GetSingle<RockData>(std::stoi(asked.name));
+        if (rock) NeedRow<StatusData>(rock->StatusID, "rock " + asked.name, glossary.fault);
+        return rock != nullptr;
     });
 }
 
@@ -136,10 +138,9 @@ void DesignCheck::CheckOffers() {
                 Need(row->ItemType == TradableItemType::Token, Row(gift) + " must cost a token.");
 }
 
-// The game can't go on without it.
-template <class TData> void DesignCheck::NeedRow(int id, const std::string& whose) const {
+template <class TData> void DesignCheck::NeedRow(int id, const std::string& whose, const Glossary::Tell& tell) const {
     if (!sheets.GetSingle<TData>(id))
-        glossary.fault(Format("{0}: row {1} is missing, that of {2}.", {FileOf<TData>(), id, whose}));
+        tell(Format("{0}: row {1} is missing, that of {2}.", {FileOf<TData>(), id, whose}));
 }
 
 // The game asks for the row of a kind.
@@ -151,10 +152,10 @@ template <class TData, class TKind> void DesignCheck::NeedEach(TKind TData::*kin
 
 // Rows that the game asks for by itself.
 void DesignCheck::CheckOnlyRows() {
-    NeedRow<StatusData>(1, "the miner");
-    NeedRow<CustomerStatusData>(1, "customers");
+    NeedRow<StatusData>(1, "the miner", glossary.fault);
+    NeedRow<CustomerStatusData>(1, "customers", glossary.fault);
     for (const RockData& rock : sheets.GetAll<RockData>())
-        NeedRow<StatusData>(rock.StatusID, "rock " + std::to_string(rock.ID));
+        NeedRow<StatusData>(rock.StatusID, "rock " + std::to_string(rock.ID), glossary.remark);
     for (const CurrencyData& row : sheets.GetAll<CurrencyData>())
         Need(row.ID == int(row.Type), Row(row) + " must have the number of its Type, by which saves know it.");
     for (const FacilityUpgradeData& row : sheets.GetAll<FacilityUpgradeData>())

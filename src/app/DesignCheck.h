@@ -28,7 +28,7 @@ private:
     template <class TLevel> void NeedAll(int TLevel::*number, int first) const;
     template <class TLevel, class TTrack> void NeedLevels(int TLevel::*number, int first) const;
     template <class TData> void NeedOrders() const;
-    template <class TData> void NeedRow(int id, const std::string& whose) const;
+    template <class TData> void NeedRow(int id, const std::string& whose, const Glossary::Tell& tell) const;
     template <class TData, class TKind> void NeedEach(TKind TData::*kind) const;
 
     const SheetDataContainer& sheets;

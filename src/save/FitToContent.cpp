@@ -6,6 +6,7 @@
 #include "data/names/FacilityUpgradeType.h"
 #include "data/names/OreType.h"
 #include "data/tables/PlayerUpgradeData.h"
+#include "data/tables/RockData.h"
 #include "data/tables/WorkerUpgradeData.h"
 #include "data/tables/WorkerUpgradeLevelData.h"
 #include "save/IUserDataDefaultsProvider.h"
@@ -45,7 +46,8 @@ static void FitLevels(UserDataRuntime& data, const DesignData& design) {
 void FitToContent(UserDataRuntime& data, const DesignData& design, const IUserDataDefaultsProvider& defaults) {
     FitLevels(data, design);
     const auto isKnown = [&](const UserPersistedRockEntry& rock) {
-        return design.GetRockData(rock.rockID) &&
+        const RockData* kind = design.GetRockData(rock.rockID);
+        return kind && design.GetStatusData(kind->StatusID) &&
                std::ranges::all_of(rock.drops, [](const auto& drop) { return IsDefined(drop.oreType); });
     };
     for (auto& [room, rocks] : data.rocksByRoom) {
