@@ -22,7 +22,6 @@
 #include "ingame/TerrainTextureRuleRuntimeApplicator.h"
 #include "ingame/TownPlan.h"
 #include "install/BuildInformation.h"
-#include "install/RemoteKeys.h"
 #include "launch/Framework.h"
 #include "screens/WorkerUpgradeUIPresenter.h"
 #include "services/AssetCatalogue.h"
@@ -359,7 +358,9 @@ private:
                          file + ": " + key + " has other columns than the row before: " + name);
             }
             if (!file.starts_with(folder + "RemoteConfig_")) continue;
-            for (const std::string& key : RemoteKeys::All())
+            for (const char* key :
+                 {"AOA_ENABLE", "IB_ID", "IS_INTERVAL", "IS_ITV_A", "IS_ITV_A_ON", "IS_N_SECSHOW", "IS_ON",
+                  "IS_START_LV", "PD_INTERVAL", "PD_ON", "SNS_A_I", "SNS_A_ON", "SNS_A_T", "SNS_A_Y"})
                 Need(keys.contains(key), file + ": there is no " + key + ", which code asks for");
         }
     }

@@ -3,7 +3,6 @@
 #include "ads/AdManager.h"
 #include "ads/AppOpenAdManager.h"
 #include "engine/Waits.h"
-#include "install/RemoteKeys.h"
 #include "install/RuntimeEnvironment.h"
 #include "kit/TimeUtil.h"
 
@@ -30,9 +29,8 @@ void AdsHelper::Banner::Hide() { Service<AdManager>().HideBanner(); }
 void AdsHelper::Paused::Init() {
     if (std::exchange(isInited, true)) return;
     const auto& values = Service<DataBase>();
-    isEnabled = values.RemoteConfigAsInt("PD_ON"_remote) == 1;
-    if (values.ContainsKey<RemoteConfig>("PD_INTERVAL"_remote))
-        interval = values.RemoteConfigAsFloat("PD_INTERVAL"_remote);
+    isEnabled = values.RemoteConfigAsInt("PD_ON") == 1;
+    if (values.ContainsKey<RemoteConfig>("PD_INTERVAL")) interval = values.RemoteConfigAsFloat("PD_INTERVAL");
 }
 
 void AdsHelper::Paused::OnResume() {

@@ -1,7 +1,6 @@
 #include "ads/InterstitialPacing.h"
 
 #include "engine/Format.h"
-#include "install/RemoteKeys.h"
 #include "kit/CollectionExtensions.h"
 #include "kit/TimeUtil.h"
 
@@ -13,16 +12,16 @@ bool InterstitialPacing::Refuse(const std::string& why) {
 }
 
 bool InterstitialPacing::CheckInterstitial(int stage, bool checkInterstitial) {
-    if (values.RemoteConfigAsInt("IS_ON"_remote) == 0) return Refuse("Is turned off.");
+    if (values.RemoteConfigAsInt("IS_ON") == 0) return Refuse("Is turned off.");
     if (!checkInterstitial) return true;
-    if (values.RemoteConfigAsInt("IS_START_LV"_remote) > stage)
+    if (values.RemoteConfigAsInt("IS_START_LV") > stage)
         return Refuse(Format("Failed to reach the exposure start stage. stage: {0}", {stage}));
     if (IsFirstInterstitial())
         preferences.SetInt("kv_am_is_ifi", 1);
     else if (!IsIntervalOver())
         return false;
 
-    std::vector<std::string> parts = ToStringList(values.RemoteConfigAsString("IS_N_SECSHOW"_remote), ';');
+    std::vector<std::string> parts = ToStringList(values.RemoteConfigAsString("IS_N_SECSHOW"), ';');
     parts.resize(2);
     const int seconds = IntValue(parts[0], 0), most = IntValue(parts[1], 0);
     const std::int64_t now = user.UtcNow();
@@ -36,7 +35,7 @@ bool InterstitialPacing::CheckInterstitial(int stage, bool checkInterstitial) {
 }
 
 bool InterstitialPacing::IsIntervalOver() {
-    const int interval = values.RemoteConfigAsInt("IS_INTERVAL"_remote);
+    const int interval = values.RemoteConfigAsInt("IS_INTERVAL");
     const double passed = static_cast<double>(user.UtcNow() - user.LastAdTime) / ticksPerSecond;
     const bool isOver = passed >= std::max(shortestInterval, interval);
     printer.GetFuncPrinter("IsIntervalOver")

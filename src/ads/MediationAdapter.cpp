@@ -8,7 +8,6 @@
 #include "install/BuildSetting.h"
 #include "install/DataBase.h"
 #include "install/PerformanceTrace.h"
-#include "install/RemoteKeys.h"
 #include "install/User.h"
 #include "kit/AnswerWithin.h"
 #include "kit/TimeUtil.h"
@@ -209,13 +208,12 @@ void MediationAdapter::MoveLastAdTime() {
     const auto& values = Service<DataBase>();
     std::int64_t& last = Service<User>().LastAdTime;
     const std::int64_t now = Time().utc;
-    const bool isStyleA =
-        values.ContainsKey<RemoteConfig>("IS_ITV_A"_remote) && values.RemoteConfigAsInt("IS_ITV_A_ON"_remote) == 1;
-    const std::int64_t pause = values.RemoteConfigAsInt("IS_INTERVAL"_remote) * ticksPerSecond;
+    const bool isStyleA = values.ContainsKey<RemoteConfig>("IS_ITV_A") && values.RemoteConfigAsInt("IS_ITV_A_ON") == 1;
+    const std::int64_t pause = values.RemoteConfigAsInt("IS_INTERVAL") * ticksPerSecond;
     if (!isStyleA)
         last = now;
     else if (2 * (filmBegan - last) > pause)
-        last = now + values.RemoteConfigAsInt("IS_ITV_A"_remote) * ticksPerSecond - pause;
+        last = now + values.RemoteConfigAsInt("IS_ITV_A") * ticksPerSecond - pause;
     else
         last += now - filmBegan;
 }

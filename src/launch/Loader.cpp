@@ -7,7 +7,6 @@
 #include "install/AppLanguage.h"
 #include "install/BuildSetting.h"
 #include "install/PerformanceTrace.h"
-#include "install/RemoteKeys.h"
 #include "install/RuntimeEnvironment.h"
 #include "install/User.h"
 #include "kit/CollectionExtensions.h"
@@ -113,8 +112,7 @@ void Loader::ShowMessage() {
 // Only for players who have come far, or who want it.
 bool Loader::IsAppOpenAdWanted() const {
     const UserData& player = Service<User>().Data();
-    return (player.stage > 1 || player.isOnOpenAppAds) &&
-           Service<DataBase>().RemoteConfigAsString("AOA_ENABLE"_remote) != "0";
+    return (player.stage > 1 || player.isOnOpenAppAds) && Service<DataBase>().RemoteConfigAsString("AOA_ENABLE") != "0";
 }
 
 void Loader::SetGauge(float share) {

@@ -1,7 +1,6 @@
 #include "notices/AppUpdateNotifyManager.h"
 
 #include "install/DataBase.h"
-#include "install/RemoteKeys.h"
 #include "notices/AppUpdateNotifyPopupView.h"
 #include "services/ResourceService.h"
 
@@ -18,7 +17,7 @@ void AppUpdateNotifyManager::ShowPopup(bool mvfOn, Callback onHideCallback) {
 }
 
 bool AppUpdateNotifyManager::IsIBID(const std::string& deviceId) const {
-    const std::string spared = scene.services.Get<DataBase>().RemoteConfigAsString("IB_ID"_remote);
+    const std::string spared = scene.services.Get<DataBase>().RemoteConfigAsString("IB_ID");
     scene.log.Info("[Korvath.AppUpdateNotifyManager.IsIBID] ignoreBundleId: " + spared + ", bundleId: " + deviceId);
     return !spared.empty() && spared == deviceId;
 }

@@ -2,17 +2,14 @@
 
 #include "engine/IDesktop.h"
 #include "install/DataBase.h"
-#include "install/RemoteKeys.h"
 #include "outside/OutsideSettings.h"
 
 static std::string KeyOf(ESNSType type) {
-    return type == ESNSType::Instagram ? "SNS_A_I"_remote
-           : type == ESNSType::Youtube ? "SNS_A_Y"_remote
-                                       : "SNS_A_T"_remote;
+    return type == ESNSType::Instagram ? "SNS_A_I" : type == ESNSType::Youtube ? "SNS_A_Y" : "SNS_A_T";
 }
 
 bool SNSLinker::Enabled() const {
-    const auto* row = scene.services.Get<DataBase>().Get<RemoteConfig>("SNS_A_ON"_remote);
+    const auto* row = scene.services.Get<DataBase>().Get<RemoteConfig>("SNS_A_ON");
     return !row || row->value == "1";
 }
 
