@@ -55,9 +55,8 @@ private:
         if (need == Required && IsNothing(TextOf(value))) Tell("something is wanted here");
     }
     void Check(const auto& value, const OnlyOnce&) const {
-        const std::string text = TextOf(value);
-        const std::string before = glossary.Claim(glossary.file + "." + std::string(name), text, Place());
-        if (!before.empty()) Tell(before + " is " + text + ", too");
+        const std::string problem = glossary.Claim(glossary.file + "." + std::string(name), TextOf(value), Place());
+        if (!problem.empty()) Tell(problem);
     }
     static bool IsNothing(const std::string& text) { return text.empty() || text == "None"; }
     static std::string TextOf(const auto& value) {

@@ -11,7 +11,7 @@ void Glossary::Ask(const Noun& noun, const std::string& name, const std::string&
 std::string Glossary::Claim(const std::string& of, const std::string& value, const std::string& place) {
     if (value.empty() || value == "None") return "";
     const auto [before, isFirst] = claims.emplace(of + ": " + value, place);
-    return isFirst || before->second == place ? "" : before->second;
+    return isFirst || before->second == place ? "" : before->second + " is " + value + ", too";
 }
 
 bool Glossary::Attempt(Glossary* glossary, Callable read) {

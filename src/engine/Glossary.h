@@ -38,7 +38,7 @@ public:
     // Tables need nothing: whatever is missing is left out.
     void Ask(const Noun& noun, const std::string& name, const std::string& place, bool isNeeded = true);
 
-    // For a value that may stand only Once in the field `of`: where it stood before, or nothing if that was nowhere.
+    // For a value that may stand only Once in the field `of`: "place is value, too", or nothing if it stood nowhere.
     std::string Claim(const std::string& of, const std::string& value, const std::string& place);
 
     // Tells of each name so far that stands for nothing.
