@@ -15,6 +15,7 @@ static const Registered<BigBuyerUIPresenter> registeredBigBuyerUIPresenter;
 void BigBuyerUIView::Authored(Fields& field) {
     field("orderSlots", orderSlots, Required);
     field("goAnyMetal", goAnyMetal, Required);
+    field("goPlainOre", goPlainOre, Required);
     field("btnClose", btnClose, Required);
     field("btnBackground", btnBackground, Required);
     field("btnGet", btnGet, Required);
@@ -118,6 +119,7 @@ void BigBuyerUIPresenter::Tick(float) {
         if (i < order.slots.size()) Show(view.orderSlots[i], order.slots[i]);
     }
     view.goAnyMetal->SetActive(order.takesAnyMetal);
+    view.goPlainOre->SetActive(!order.takesAnyMetal);
     view.imageGet->frame = order.isCompleted ? view.spriteGetEnabled : view.spriteGetDisabled;
     view.imageGetAd->frame = order.isCompleted ? view.spriteGetAdEnabled : view.spriteGetAdDisabled;
     SetInputLocked(isInputLocked);

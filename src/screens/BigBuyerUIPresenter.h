@@ -49,7 +49,7 @@ public:
         std::string spriteSliderBackgroundIncomplete, spriteSliderBackgroundComplete;
     };
     std::vector<OrderSlot> orderSlots;
-    Ref<SceneObject> goAnyMetal;
+    Ref<SceneObject> goAnyMetal, goPlainOre;  // says what counts
     Ref<Button> btnClose;
     Ref<Button> btnBackground;
     Ref<Button> btnGet;

@@ -129,6 +129,7 @@ TEST_F(BigBuyersTest, OreGoesToTheOneWhoWantsOre) {
     Phase().OpenBigBuyerUIForOre();
     Play(1);
     EXPECT_FALSE(Order().goAnyMetal->IsActive());
+    EXPECT_TRUE(Order().goPlainOre->IsActive());
 
     Restart();
     ASSERT_TRUE(BuyerOfOre());
