@@ -204,7 +204,8 @@ private:
             if (object.name != "Soles") return;
             const Vector3 place = object.WorldPosition();
             const std::string owner = OwnerOf(object);
-            Need(Map().Nearest(place, 0.3f).has_value(), "nobody can stand on the soles of " + owner + " at " + Told(place));
+            Need(Map().Nearest(place, 0.3f).has_value(),
+                 "nobody can stand on the soles of " + owner + " at " + Told(place));
             Need(std::ranges::any_of(
                      zones,
                      [&](const Part& zone) { return zone.owner == owner && Distance(zone.space, place) < body / 2; }),

@@ -150,6 +150,9 @@ TEST(GameTest, WhatIsOnlyOddIsLoggedInALineAndPlayed) {
     Game game({.data = folder.path, .begins = true});
     for (int i = 0; i < 20 * 60; ++i) game.Frame(1 / 60.0f);
     const std::string said = testing::internal::GetCapturedStderr();
-    for (const auto& [file, from, to, remark] : cases)
-        EXPECT_NE(said.find(remark), said.npos) << file << ": " << remark << "\n" << said;
+    for (const auto& [file, from, to, remark] : cases) {
+        const std::string field = from.substr(0, from.find(':'));
+        const bool isTold = said.find(remark.empty() ? field.substr(1, field.size() - 2) : remark) != said.npos;
+        EXPECT_EQ(isTold, !remark.empty()) << file << ": " << from << "\n" << said;
+    }
 }
