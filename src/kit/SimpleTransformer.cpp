@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Animate.h"
+#include "engine/AtExit.h"
 #include "engine/MathUtil.h"
 #include "engine/Random.h"
 #include "engine/Scene.h"
@@ -28,51 +29,66 @@ const Curve* SimpleTransformer::CurveOf(const std::string& key) const {
     return nullptr;
 }
 
-Running SimpleTransformer::Start(Task<> task) {
-    if (stopsLast) last.Stop();
-    return last = Run(std::move(task));
+void SimpleTransformer::Take(int option) const {
+    if (!stopsLast) return;
+    for (int* moved : options) *moved &= ~option;
 }
 
 // How something stands, without its size.
-static Placement Turned(const SceneObject& object) {
-    return Placement::Turned(object.World().Rotation(), object.WorldPosition());
+static Placement StandOf(const SceneObject& object, bool isLocal) {
+    return isLocal ? Placement::Turned(object.Rotation(), object.Position())
+                   : Placement::Turned(object.World().Rotation(), object.WorldPosition());
 }
 
-static void Pose(SceneObject& target, int option, const Placement& placement, Vector3 scale) {
-    if (option & SimpleTransformer::Rotation)
-        target.SetWorld(Placement{placement.right, placement.up, placement.forward, target.WorldPosition()}.Sized(
-            target.World().Scale()));
-    if (option & SimpleTransformer::Position) target.SetWorldPosition(placement.at);
+static void Pose(SceneObject& target, int option, const Placement& placement, Vector3 scale, bool isLocal) {
+    if (option & SimpleTransformer::Rotation) {
+        if (isLocal)
+            target.SetRotation(placement.Rotation());
+        else
+            target.SetWorld(Placement{placement.right, placement.up, placement.forward, target.WorldPosition()}.Sized(
+                target.World().Scale()));
+    }
+    if (option & SimpleTransformer::Position)
+        isLocal ? target.SetPosition(placement.at) : target.SetWorldPosition(placement.at);
     if (option & SimpleTransformer::Scale) target.SetScale(scale);
 }
 
-void SimpleTransformer::ChangeImmediate(SceneObject& target, const std::string& key, int option) {
-    if (const SceneObject* pose = PoseOf(key)) Pose(target, option, Turned(*pose), pose->Scale());
+void SimpleTransformer::ChangeImmediate(SceneObject& target, const std::string& key, int option, bool isLocal) {
+    const SceneObject* pose = PoseOf(key);
+    if (!pose) return;
+    Take(option);
+    Pose(target, option, StandOf(*pose, isLocal), pose->Scale(), isLocal);
 }
 
 Running SimpleTransformer::Change(SceneObject& target, const Motion& motion) {
     SceneObject* begin = motion.beginKey.empty() ? &target : PoseOf(motion.beginKey);
     SceneObject* end = PoseOf(motion.endKey);
-    if (begin && end && CurveOf(motion.curveKey)) return Start(Co_Change(target, begin, end, motion));
+    if (begin && end && CurveOf(motion.curveKey)) {
+        Take(motion.option);
+        return Run(Co_Change(target, begin, end, motion));
+    }
     if (motion.done) motion.done();
     return {};
 }
 
 Task<> SimpleTransformer::Co_Change(Ref<SceneObject> target, Ref<SceneObject> begin, Ref<SceneObject> end,
                                     Motion motion) {
+    options.push_back(&motion.option);
+    const AtExit leave([&] { std::erase(options, &motion.option); });
     co_await Seconds(motion.delay);
     if (!target || !begin) {  // somebody waits for the end all the same
         if (motion.done) motion.done();
         co_return;
     }
     const Curve& curve = *curves.Find(motion.curveKey);
-    const Placement start = Turned(*begin);
+    const Placement start = StandOf(*begin, motion.isLocal);
     const Vector3 scale = begin->Scale();
     const auto show = [&](float share) {
         if (!target || !end) return;
-        Placement now = start.TurnedTowards(Turned(*end), share);
-        now.at = share == 1 ? end->WorldPosition() : start.at + (end->WorldPosition() - start.at) * share;
-        Pose(*target, motion.option, now, scale + (end->Scale() - scale) * share);
+        const Placement finish = StandOf(*end, motion.isLocal);
+        Placement now = start.TurnedTowards(finish, share);
+        now.at = share == 1 ? finish.at : start.at + (finish.at - start.at) * share;
+        Pose(*target, motion.option, now, scale + (end->Scale() - scale) * share, motion.isLocal);
     };
     if (motion.duration > 0)
         co_await Animate(motion.duration, Linear, Clock::Game, [&](float share) {
@@ -94,7 +110,7 @@ Running SimpleTransformer::ChangePositionBezier(SceneObject& target, const Bend&
             return pose.WorldPosition() + Vector3{x, y, z};
         };
         const Vector3 middlePlace = near(*middle, bend.middleRange);
-        return Start(Co_Bend(target, middlePlace, near(*end, bend.endRange), bend));
+        return Run(Co_Bend(target, middlePlace, near(*end, bend.endRange), bend));
     }
     if (bend.done) bend.done();
     return {};
@@ -130,7 +146,7 @@ Running SimpleTransformer::Shake(SceneObject& target, float duration, int shakin
         ranges.push_back(range);
     if (!toSmall) std::ranges::reverse(ranges);
     ranges.push_back(0);  // back to its place
-    return Start(Co_Shake(target, duration / static_cast<float>(shakingCount), std::move(ranges)));
+    return Run(Co_Shake(target, duration / static_cast<float>(shakingCount), std::move(ranges)));
 }
 
 Task<> SimpleTransformer::Co_Shake(Ref<SceneObject> target, float interval, std::vector<float> ranges) {

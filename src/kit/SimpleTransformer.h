@@ -21,12 +21,13 @@ public:
         std::string beginKey = {};  // none: as it is now
         float delay = 0;            // s
         bool isClamped = false;     // it never goes beyond the end
+        bool isLocal = false;       // place and turn are those within the parents, of the pose and of the thing
         std::function<void()> done = {};
     };
 
     // It follows a pose that moves meanwhile.
     Running Change(SceneObject& target, const Motion& motion);
-    void ChangeImmediate(SceneObject& target, const std::string& key, int option = All);
+    void ChangeImmediate(SceneObject& target, const std::string& key, int option = All, bool isLocal = false);
 
     enum class EUpdateOption { Frame, FixedStep };  // it moves in each frame, or in each step of the physics
 
@@ -47,17 +48,18 @@ public:
     Running Shake(SceneObject& target, float duration, int shakingCount, float maxRange, float rangeRatio,
                   bool toSmall = true);
 
-    bool stopsLast = false;  // a new motion ends the last one where it is
+    // For whoever moves one thing: its place, its turn and its size each obey only the last change of them.
+    bool stopsLast = false;
 
 private:
     SceneObject* PoseOf(const std::string& key) const;
     const Curve* CurveOf(const std::string& key) const;
-    Running Start(Task<> task);
+    void Take(int option) const;
     Task<> Co_Change(Ref<SceneObject> target, Ref<SceneObject> begin, Ref<SceneObject> end, Motion motion);
     Task<> Co_Bend(Ref<SceneObject> target, Vector3 middle, Vector3 end, Bend bend);
     Task<> Co_Shake(Ref<SceneObject> target, float interval, std::vector<float> ranges);
 
     OrderedMap<std::string, Ref<SceneObject>> poses;
     OrderedMap<std::string, Curve> curves;
-    Running last;
+    std::vector<int*> options;  // what each change under way still moves
 };

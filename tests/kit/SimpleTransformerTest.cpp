@@ -50,6 +50,34 @@ TEST_F(SimpleTransformerTest, ACurveMayLeadBeyondTheEndUnlessItIsClamped) {
     }
 }
 
+TEST_F(SimpleTransformerTest, PlaceTurnAndSizeEachObeyTheLastChange) {
+    poses.stopsLast = true;
+    int done = 0;
+    poses.Change(thing, {.endKey = "end", .curveKey = "linear", .duration = 1, .done = [&] { ++done; }});
+    Play(0.5f);
+    poses.ChangeImmediate(thing, "middle", SimpleTransformer::Scale);
+    EXPECT_EQ(thing.Scale(), (Vector3{1, 1, 1}));
+    poses.Change(thing,
+                 {.endKey = "middle", .curveKey = "linear", .duration = 1, .option = SimpleTransformer::Rotation});
+    Play(0.6f);
+    EXPECT_EQ(thing.Position(), (Vector3{4, 0, 0})) << "nobody has sent it elsewhere";
+    EXPECT_NEAR(thing.Scale().x, 1, 0.001f);
+    EXPECT_LT(thing.Rotation().y, 30);
+    EXPECT_EQ(done, 1);
+}
+
+TEST_F(SimpleTransformerTest, APoseWithinItsParentIsOneForAnyParent) {
+    SceneObject& cart = scene.Root().AddChild("Cart", {100, 0, 0});
+    cart.SetRotation({0, 180, 0});
+    SceneObject& ore = cart.AddChild("Ore");
+    poses.ChangeImmediate(ore, "middle", SimpleTransformer::Position, true);
+    EXPECT_EQ(ore.Position(), (Vector3{2, 8, 0}));
+    poses.Change(ore, {.endKey = "end", .curveKey = "linear", .duration = 1, .isLocal = true});
+    Play(1.1f);
+    EXPECT_EQ(ore.Position(), (Vector3{4, 0, 0}));
+    EXPECT_NEAR(ore.Rotation().y, 90, 0.01f);
+}
+
 TEST_F(SimpleTransformerTest, ABendPassesItsMiddleAndAShakeEndsWhereItBegan) {
     poses.ChangePositionBezier(thing, {.middleKey = "middle", .endKey = "end", .curveKey = "linear", .duration = 1});
     Play(0.5f);
