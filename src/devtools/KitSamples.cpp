@@ -8,6 +8,7 @@
 #include "engine/Loop.h"
 #include "engine/Templates.h"
 #include "engine/Waits.h"
+#include "engine/graphics/Visual.h"
 #include "engine/graphics/Visuals.h"
 #include "engine/ui/ScreenTemplates.h"
 #include "engine/ui/Ui.h"
@@ -135,7 +136,7 @@ static Task<> FaceCamera(SceneObject& coin, float seconds) {
 }
 
 // From where the miner began to the shop, each time in another bend, and a shake. On its way back it changes its mind.
-// Where it ends, it leaps, turns twice, falls and trembles.
+// Where it ends, it leaps, turns twice, swells and reddens for a moment, falls and trembles.
 static Task<> Travel(SceneObject& coin) {
     auto& poses = coin.Need<SimpleTransformer>();
     co_await EndOf(poses.ChangePositionBezier(coin, {.middleKey = "OreStandFocusPoint",
@@ -154,6 +155,8 @@ static Task<> Travel(SceneObject& coin) {
     co_await LookAt(coin, coin.scene.services.Get<Visuals>().camera.placement.at, 0.3f);
     co_await All(MoveInWorld(coin, coin.WorldPosition() + Vector3{0, 3, 0}, 1), FaceCamera(coin, 1));
     co_await TurnBy(coin, {0, 720, 0}, 1);
+    co_await All(ScaleTo(coin, coin.Scale() * 1.5f, 1, Yoyo<OutQuad>),
+                 ColourTo(coin.Need<Visual>(), {1, 0, 0}, 1, Yoyo<>));
     co_await Fall(coin);
     co_await All(PunchPosition(coin, {{0, 0.3f, 0}, 0.5f}), PunchRotation(coin, {{0, 0, 20}, 0.5f}));
     coin.Destroy();

@@ -1,4 +1,5 @@
 #pragma once
+#include <cmath>
 #include <string_view>
 #include <vector>
 
@@ -20,6 +21,9 @@ float InOutSine(float share);
 float InBack(float share);
 float OutBack(float share);
 float OutBounce(float share);
+
+// There and back in one run, and at last exactly where it began.
+template <Ease ease = Linear> float Yoyo(float share) { return ease(1 - std::abs(2 * share - 1)); }
 
 // The one that content calls so: "OutQuad"; nullptr if there is none.
 Ease EaseNamed(std::string_view name);

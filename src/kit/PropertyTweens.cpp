@@ -1,6 +1,7 @@
 #include "kit/PropertyTweens.h"
 
 #include "engine/SceneObject.h"
+#include "engine/graphics/Visual.h"
 
 Task<> MoveInWorld(SceneObject& object, Vector3 place, float seconds, Ease ease, Clock clock) {
     const Vector3 start = object.WorldPosition();
@@ -23,4 +24,13 @@ Task<> LookAt(SceneObject& object, Vector3 place, float seconds, Ease ease, Cloc
 Task<> TurnBy(SceneObject& object, Vector3 degrees, float seconds, Ease ease, Clock clock) {
     const Vector3 start = object.Rotation();
     co_await Animate(seconds, ease, clock, [&](float share) { object.SetRotation(start + degrees * share); });
+}
+
+Task<> ColourTo(Visual& thing, Colour colour, float seconds, Ease ease, Clock clock) {
+    const float startShare = thing.Current().tintShare;
+    const Colour start = startShare > 0 ? thing.Current().tint : colour;
+    co_await Animate(seconds, ease, clock, [&](float share) {
+        thing.Current().tint = start * (1 - share) + colour * share;
+        thing.Current().tintShare = std::lerp(startShare, 1.0f, share);
+    });
 }

@@ -1,5 +1,8 @@
 #pragma once
 #include "engine/Animate.h"
+#include "engine/graphics/Colour.h"
+
+class Visual;
 
 // More of what Animate.h does, for what is not relative to a parent.
 Task<> MoveInWorld(SceneObject& object, Vector3 place, float seconds, Ease ease = OutQuad, Clock clock = Clock::Game);
@@ -9,3 +12,6 @@ Task<> LookAt(SceneObject& object, Vector3 place, float seconds, Ease ease = Out
 
 // By so many degrees, also more than a whole turn.
 Task<> TurnBy(SceneObject& object, Vector3 degrees, float seconds, Ease ease = OutQuad, Clock clock = Clock::Game);
+
+// Until all of it has this colour.
+Task<> ColourTo(Visual& thing, Colour colour, float seconds, Ease ease = OutQuad, Clock clock = Clock::Game);

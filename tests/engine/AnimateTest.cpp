@@ -16,6 +16,16 @@ TEST_F(AnimateTest, JumpsOverTheWayAndLandsExactly) {
     EXPECT_FALSE(jump.IsRunning());
 }
 
+TEST_F(AnimateTest, GoesThereAndBackInOneRun) {
+    scene.Run(MoveTo(thing, {5, 0, 0}, 1, Yoyo<OutQuad>));
+    Play(0.25f);
+    EXPECT_NEAR(thing.Position().x, 4, 0.1f);
+    Play(0.25f);
+    EXPECT_NEAR(thing.Position().x, 5, 0.1f);
+    Play(0.6f);
+    EXPECT_EQ(thing.Position(), (Vector3{1, 0, 0}));
+}
+
 TEST_F(AnimateTest, APunchSwingsAndLeavesNothingBehindEvenIfItIsStopped) {
     float widest = 0;
     float narrowest = 2;

@@ -1,7 +1,9 @@
 #include "TestGame.h"
+#include "data/ResourceKey.h"
 #include "engine/CachedAsset.h"
 #include "engine/Waits.h"
 #include "engine/graphics/ChangeScale.h"
+#include "engine/graphics/Visual.h"
 #include "kit/BigIntegerUtil.h"
 #include "kit/BufferedValue.h"
 #include "kit/EnumUtil.h"
@@ -113,6 +115,23 @@ TEST(PropertyTweensTest, EndWhereTheyShould) {
     EXPECT_NEAR(cart.Rotation().y, 270, 1e-3f);
     scene.Frame(1.5f);
     EXPECT_NEAR(cart.World().forward.x, 1, 1e-4f);
+}
+
+TEST_F(TestGame, AThingTakesAColourAndItsOwnAgain) {
+    const Ref coin = resources.Get<SceneObject>(ResourceKey::OBJECT_GOLD, scene.Root());
+    auto& visual = coin->Need<Visual>();
+    scene.Run(ColourTo(visual, {1, 0, 0}, 1, Yoyo<>));
+    Play(0.5f);
+    EXPECT_NEAR(visual.Current().tintShare, 1, 0.05f);
+    EXPECT_EQ(visual.Current().tint.red, 1);
+    Play(0.6f);
+    EXPECT_EQ(visual.Current().tintShare, 0);
+    scene.Run(ColourTo(visual, {1, 0, 0}, 0.1f));
+    Play(0.2f);
+    scene.Run(ColourTo(visual, {0, 0, 1}, 1, Linear));
+    Play(0.5f);
+    EXPECT_NEAR(visual.Current().tint.red, 0.5f, 0.05f);
+    EXPECT_EQ(visual.Current().tintShare, 1);
 }
 
 TEST(BitmapTest, BecomesSmallerAndLarger) {
