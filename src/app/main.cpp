@@ -54,10 +54,17 @@ private:
     SteadyClock::time_point last = SteadyClock::now();
 };
 
-static Bitmap Draw(Game& game, int width, int height) {
+// From another camera one sees the world alone.
+static Bitmap Draw(Game& game, int width, int height, const Camera* other = nullptr) {
     GameView view(game);
     GamePicture picture;
-    view.Show(picture);
+    if (other) {
+        const AtExit lookBack([&game, own = game.visuals.camera] { game.visuals.camera = own; });
+        game.visuals.camera = *other;
+        game.visuals.Show(picture.world);
+    } else {
+        view.Show(picture);
+    }
     OffScreen screen(width, height, 4);
     GameRenderer().Draw(picture, width, height);
     return screen.Read();
@@ -79,6 +86,9 @@ struct WindowDesktop final : IDesktop {
     std::string TakePicture(int longest) override {
         const Vector2 size = window.Size();
         return FittedInto(Draw(*game, static_cast<int>(size.x), static_cast<int>(size.y)), longest).ToPng();
+    }
+    std::string TakePictureFrom(const Camera& camera, int size) override {
+        return Draw(*game, size, size, &camera).ToPng();
     }
 
     Game* game = nullptr;

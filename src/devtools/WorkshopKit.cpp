@@ -4,6 +4,7 @@
 #include "engine/Format.h"
 #include "engine/IDesktop.h"
 #include "engine/Random.h"
+#include "engine/graphics/Visuals.h"
 #include "install/User.h"
 #include "kit/BigIntegerUtil.h"
 #include "kit/CollectionExtensions.h"
@@ -29,8 +30,13 @@ void Workshop::AddKit() {
         return Service<User>().BigCoin();
     });
 
-    Does("ScreenShotUtil.SaveScene", [this](auto&) -> std::string {
-        const std::string png = Service<IDesktop>().TakePicture();
+    Does("ScreenShotUtil.SaveScene", [this](const std::string& size) -> std::string {
+        Camera wide = Service<Visuals>().camera;
+        wide.fieldOfView *= 2;
+        wide.aspect = 1;
+        const int pixels = std::min(IntValue(size, 0), 4096);
+        auto& desktop = Service<IDesktop>();
+        const std::string png = pixels > 0 ? desktop.TakePictureFrom(wide, pixels) : desktop.TakePicture();
         if (png.empty()) return "There is no window here.";
         const auto file =
             data / "pictures" / (DateTimeToString(ToLocalTime(Time().utc), "yyyy-MM-dd HH.mm.ss") + ".png");
