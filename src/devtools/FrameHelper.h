@@ -1,4 +1,6 @@
 #pragma once
+#include <limits>
+
 #include "engine/Component.h"
 #include "engine/Event.h"
 
@@ -10,10 +12,12 @@ public:
 
     Event<float> OnChangeFrame;  // the average has changed by 1 or more
 
+    int avgCount = 60;    // frames; 0: the last one alone counts
+    bool Visible = true;  // or else the line is empty
+
 private:
-    static constexpr int avgCount = 60;  // frames
     std::vector<float> last;
     int next = 0;
-    float minFps = 0, maxFps = 0;
+    float minFps = std::numeric_limits<float>::max(), maxFps = 0;
     float told = 0;
 };

@@ -26,3 +26,5 @@ void ScreenLogPrinter::Print(const std::string& key, const std::string& text) {
     }
     line->Show("[" + key + "] " + text);
 }
+
+void ScreenLogPrinter::UseDebugLogScreen(bool isUsed) { Object().Need<Widget>().opacity = isUsed ? 1 : 0; }

@@ -9,6 +9,7 @@ class Label;
 class ScreenLogPrinter final : public Component {
 public:
     void Print(const std::string& key, const std::string& text);
+    void UseDebugLogScreen(bool isUsed);  // off: none of them is seen
 
 private:
     OrderedMap<std::string, Ref<Label>> lines;

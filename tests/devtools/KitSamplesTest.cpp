@@ -1,4 +1,6 @@
+#include "devtools/FrameHelper.h"
 #include "devtools/KitSamples.h"
+#include "devtools/ScreenLogPrinter.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "play/PlayTest.h"
@@ -45,6 +47,15 @@ TEST_F(KitSamplesTest, AreSeenAtWorkAndLeave) {
     EXPECT_EQ(line(), "[FPS] MIN: 10.0,  MAX: 60.0,  AVG: 59.2");
     game->Frame(0.1f);
     EXPECT_TRUE(layers.back()->FindInChildren<Label>().back()->Text().starts_with("[CHANGE] 58 since "));
+    auto& frames = layers.back()->Need<FrameHelper>();
+    frames.avgCount = 0;
+    game->Frame(0.05f);
+    EXPECT_EQ(line(), "[FPS] MIN: 10.0,  MAX: 60.0,  FPS: 20.0");
+    frames.Visible = false;
+    game->Frame(0.05f);
+    EXPECT_EQ(line(), "[FPS] ");
+    layers.back()->Need<ScreenLogPrinter>().UseDebugLogScreen(false);
+    game->ui.ForEachSeen([&](const Seen& seen) { EXPECT_FALSE(seen.widget->Object().IsUnder(*layers.back())); });
     samples.ShowFrames();
     EXPECT_EQ(layers.size(), before);
 
