@@ -26,7 +26,7 @@ void ShowHideDirector::Direct(bool show, Done whenDone, bool isImmediately) {
 Task<> ShowHideDirector::Move(float seconds) {
     if (seconds > 0) {
         Look(0);
-        co_await Animate(seconds, Linear, Clock::Real, [this](float share) { Look(share); });
+        co_await Animate(seconds, Linear, Clock::Game, [this](float share) { Look(share); });
     }
     Look(1);
     if (_controllableInteractable)

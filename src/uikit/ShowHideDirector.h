@@ -2,7 +2,7 @@
 #include "engine/Ease.h"
 #include "engine/ui/Widget.h"
 
-// Fades widgets in and out, and lets some of them grow and shrink. Runs on real time.
+// Fades widgets in and out, and lets some of them grow and shrink.
 class ShowHideDirector final : public Component {
 public:
     using Done = std::function<void()>;

@@ -52,6 +52,9 @@ TEST_F(OverlaysTest, ADirectorTellsOfEachEndOnce) {
     director.SetDuration(0.2f);
     director.Show(Note('a'));
     director.Show(Note('b'));
+    scene.timeScale = 0;
+    Play(1);
+    scene.timeScale = 1;
     Play(0.1f);
     EXPECT_EQ(told, "") << "the second one was not needed";
     director.Hide(Note('c'));
