@@ -13,7 +13,8 @@ static const Registered<CurrencyCounter> registeredCurrencyCounter;
 static constexpr float countSpeed = 50;  // a second
 static constexpr float minDuration = 0.15f;
 static constexpr float maxDuration = 1;
-static constexpr double pulseInterval = 0.1;  // s
+static constexpr double pulseInterval = 0.1;    // s
+static constexpr float obtainDuration = 0.25f;  // s, at least
 
 Widget& CurrencyCounter::Icon() const { return Ref(Object().Parent()->FindChild("icon"))->Need<Widget>(); }
 
@@ -26,29 +27,69 @@ void CurrencyCounter::OnEnable() { cameIn = Time().frame; }
 
 void CurrencyCounter::OnDisable() {
     cameIn = 0;
+    if (pending > 0) Refresh(RoundHalfEven<std::int64_t>(shown + pending));
     Icon().scale = Object().Need<Widget>().scale = 1;
 }
 
 void CurrencyCounter::Show(double value) {
     shown = value;
-    Object().Need<Label>().Show(std::to_string(RoundHalfEven<std::int64_t>(value)));
+    Object().Need<Label>().Show(std::to_string(std::max<std::int64_t>(0, RoundHalfEven<std::int64_t>(value))));
 }
 
 void CurrencyCounter::Refresh(std::int64_t value) {
     counting.Stop();
+    for (Running& gain : gains) gain.Stop();
+    if (fx) fx->HideAllParticle();
+    pending = 0;
     Show(static_cast<double>(value));
 }
 
-void CurrencyCounter::RefreshAll(std::int64_t value, std::optional<float> delay) const {
+void CurrencyCounter::ForAllAlike(std::int64_t value, const std::function<void(CurrencyCounter&)>& show) const {
     const auto iconOf = [](const CurrencyCounter& counter) { return counter.Icon().Object().Need<Image>().icon; };
     std::vector<CurrencyCounter*> alike = Service<Ui>().Root().FindInChildren<CurrencyCounter>();
     std::erase_if(alike, [&](const CurrencyCounter* counter) { return iconOf(*counter) != iconOf(*this); });
     const CurrencyCounter* focused = *std::ranges::max_element(alike, {}, &CurrencyCounter::cameIn);
-    for (CurrencyCounter* counter : alike) {
-        if (delay && counter == focused)
-            counter->Change(value, *delay);
-        else
-            counter->Refresh(value);
+    for (CurrencyCounter* counter : alike) counter == focused ? show(*counter) : counter->Refresh(value);
+}
+
+void CurrencyCounter::RefreshAll(std::int64_t value, std::optional<float> delay) const {
+    ForAllAlike(value,
+                [&](CurrencyCounter& focused) { delay ? focused.Change(value, *delay) : focused.Refresh(value); });
+}
+
+void CurrencyCounter::RefreshAll_CurrentType(std::int64_t value) const {
+    ForAllAlike(value, [&](CurrencyCounter& focused) { focused.OnRefresh(value); });
+}
+
+void CurrencyCounter::OnRefresh(std::int64_t value) {
+    const auto gain = RoundHalfEven<std::int64_t>(static_cast<double>(value) - shown - pending);
+    if (gain <= 0 || !Object().IsActive()) return Show(shown + static_cast<double>(gain));
+    std::erase_if(gains, [](const Running& old) { return !old.IsRunning(); });
+    gains.push_back(Run(Obtain(gain)));
+}
+
+Task<> CurrencyCounter::Obtain(std::int64_t gain) {
+    pending += static_cast<double>(gain);
+    const int count = CurrencyEffector::CountFor(gain);
+    const auto arrived = std::make_shared<int>();
+    Running flight;
+    if (fx && fx->Object().IsActive()) {
+        CurrencyEffector::Flight icons = fxInfo;
+        icons.to = Icon().Place().Center() - Service<Ui>().Canvas().Center();
+        icons.arrived = [arrived, counter = Ref(*this)](int) {
+            ++*arrived;
+            if (counter) counter->OnAbsorbParticle();
+        };
+        flight = fx->Run(fx->Play({.iconCount = count}, icons));
+    }
+    for (double share = 0; share < 1;) {
+        const double seconds = (co_await NextFrame()).seconds;
+        const double most = flight.IsRunning() ? static_cast<double>(*arrived) / count : 1;
+        const double step = std::clamp(most - share, 0.0, seconds / obtainDuration);
+        share += step;
+        pending -= step * static_cast<double>(gain);
+        Show(shown + step * static_cast<double>(gain));
+        if (!fx) OnAbsorbParticle();
     }
 }
 
@@ -74,5 +115,6 @@ bool CurrencyCounter::OnAbsorbParticle() {
     lastPulse = now;
     iconPulse.Stop();
     iconPulse = Run(Punch(Icon(), {0.3f, 0.3f}, 0.2f));
+    if (PlayHaptic) PlayHaptic();
     return true;
 }

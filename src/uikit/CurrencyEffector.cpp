@@ -24,8 +24,8 @@ ObjectPool& CurrencyEffector::IconsOf(const std::string& icon) {
 Task<> CurrencyEffector::Play(Style style, Flight flight) {
     const int count = style.iconCount;
     const auto flying = std::make_shared<Flying>(std::move(style), std::move(flight), count);
-    for (int number = 0; number < count; ++number) Run(FlyIcon(flying, number));
-    co_await Until([flying] { return flying->left == 0; });
+    for (int number = 0; number < count && Object().IsActive(); ++number) Run(FlyIcon(flying, number));
+    co_await Until([this, flying] { return flying->left <= 0 || !Object().IsActive(); });
 }
 
 Task<> CurrencyEffector::FlyIcon(std::shared_ptr<Flying> flying, int number) {

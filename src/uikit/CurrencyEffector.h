@@ -38,7 +38,12 @@ public:
         float pace = 1;                           // multiplies all times
         std::function<void(int number)> arrived;  // an icon, the first is number 0
     };
-    Task<> Play(Style style, Flight flight);  // until all have arrived
+    Task<> Play(Style style, Flight flight);  // until all have arrived, or it is off
+
+    void HideAllParticle() {  // none of them arrives any more
+        SetEnabled(false);
+        SetEnabled(true);
+    }
 
     // A new icon of a name, as a child of this; nullptr if there is none. Those that have arrived are used again.
     std::function<SceneObject*(const std::string& icon)> makeIcon;
