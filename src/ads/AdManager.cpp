@@ -2,6 +2,7 @@
 
 #include "engine/AtExit.h"
 #include "engine/Format.h"
+#include "kit/AnswerWithin.h"
 #include "reports/AnalyticsManager.h"
 
 static constexpr float interstitialTimeOut = 5;  // s
@@ -25,8 +26,8 @@ Task<AdCode> AdManager::ShowRewardedVideo(std::string placement, bool waitUntilL
         co_return AdCode::FAIL;
     }
     Service<AnalyticsManager>().CallAd(AdFormat::RewardedVideo, placement);
-    ++requests;
-    const AtExit done([this] { --requests; });
+    ++films;
+    const AtExit done([this] { --films; });
     const AdCode code = co_await adapter->ShowRewardedVideo(placement, waitUntilLoaded, timeOut);
     story.End("code: " + ToText(code));
     co_return code;
@@ -34,9 +35,13 @@ Task<AdCode> AdManager::ShowRewardedVideo(std::string placement, bool waitUntilL
 
 Task<bool> AdManager::ShowInterstitial(std::string placement, bool waitUntilLoaded) {
     if (!MayShow()) co_return false;
-    ++requests;
-    const AtExit done([this] { --requests; });
-    co_return co_await adapter->ShowInterstitial(std::move(placement), waitUntilLoaded, interstitialTimeOut);
+    const auto answer = std::make_shared<std::optional<bool>>();
+    Running asking =
+        Run(KeepAnswer(adapter->ShowInterstitial(std::move(placement), waitUntilLoaded, interstitialTimeOut), answer));
+    const AtExit giveUp([&] { asking.Stop(); });
+    if (!interstitial.IsRunning()) interstitial = asking;  // another is refused while one is on its way
+    co_await Until([answer] { return answer->has_value(); });
+    co_return **answer;
 }
 
 Task<bool> AdManager::ShowInterstitialByCondition(std::string placement, bool checkInterstitial) {

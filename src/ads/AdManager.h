@@ -14,7 +14,7 @@ public:
     bool EnablePauseAd = false;  // an interstitial when the player comes back after a long time
     bool IsDisableAds = false;   // while the machine is being measured
 
-    bool IsBusy() const { return requests > 0; }  // somebody watches an ad, or waits for it
+    bool IsBusy() const { return films > 0 || interstitial.IsRunning(); }  // somebody watches an ad, or waits for it
 
     bool IsRewardedAdReady() const { return Enable && adapter->IsRewardedVideoReady(); }
     Task<AdCode> ShowRewardedVideo(std::string placement, bool waitUntilLoaded, float timeOut);
@@ -27,6 +27,7 @@ public:
     bool IsInterstitialReady() const { return adapter->IsInterstitialReady(); }
     void LoadInterstitial() { adapter->LoadInterstitial(); }
     void CancelInterstitial() { adapter->CancelInterstitial(); }
+    void HideInterstitial() { interstitial.Stop(); }  // whoever has asked for it never hears of it again
 
     // True when it was shown and closed. The second one asks the pacing first.
     Task<bool> ShowInterstitial(std::string placement, bool waitUntilLoaded);
@@ -50,5 +51,6 @@ private:
     IAdapter* adapter = nullptr;
     std::optional<InterstitialPacing> pacing;
     bool isVisibleBanner = false;
-    int requests = 0;  // for ads that cover the screen
+    int films = 0;         // that were asked for and aren't over
+    Running interstitial;  // the same
 };

@@ -1,5 +1,6 @@
 #include "AdsTest.h"
 #include "ads/AdManager.h"
+#include "ads/FakeRVUI.h"
 #include "kit/TimeUtil.h"
 #include "launch/Framework.h"
 
@@ -38,6 +39,21 @@ TEST_F(AdManagerTest, RemoteValuesSayWhenAnInterstitialMayCome) {
         EXPECT_TRUE(IsAllowed()) << broken;
         EXPECT_FALSE(IsAllowed()) << broken;
     }
+}
+
+TEST_F(AdManagerTest, WhoeverIsDroppedNeverHearsAndTheNextOneIsServed) {
+    auto& ads = scene.services.Get<AdManager>();
+    AnswerOf(ads.Init());
+    const auto dropped = std::make_shared<std::optional<bool>>();
+    scene.Run(KeepAnswer(ads.ShowInterstitial("", true), dropped));
+    EXPECT_TRUE(ads.IsBusy());
+    ads.HideInterstitial();
+    EXPECT_FALSE(ads.IsBusy());
+    Play(10);
+    EXPECT_FALSE(*dropped);
+    EXPECT_FALSE(ui.Root().FindFirst<FakeRVUI>());
+    AnswerOf(ads.ShowInterstitial("", true), 1);
+    EXPECT_TRUE(ui.Root().FindFirst<FakeRVUI>());
 }
 
 TEST_F(AdManagerTest, AnswersAtOnceWhileThereAreNoAds) {
