@@ -5,6 +5,7 @@
 #include "engine/Waits.h"
 #include "install/RuntimeEnvironment.h"
 #include "kit/TimeUtil.h"
+#include "reports/AnalyticsManager.h"
 
 static constexpr float longestInterstitial = 30;  // s
 static constexpr const char* skipInterstitials = "ah_is_sk";
@@ -56,6 +57,7 @@ static Task<> ShowAd(AdManager& manager, std::string placement) {
 
 Task<> AdsHelper::Interstitial::Show(std::string placement) {
     if (IsOnSkippedCheat()) co_return;
+    Service<AnalyticsManager>().CallAd(AdFormat::Interstitial, placement);
     const Running ad = Run(ShowAd(Service<AdManager>(), std::move(placement)));
     co_await SecondsOrUntil(
         longestInterstitial, [ad] { return !ad.IsRunning(); }, Clock::Real);

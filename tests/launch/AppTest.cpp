@@ -5,6 +5,7 @@
 #include "TempFolder.h"
 #include "TestServer.h"
 #include "ads/AdManager.h"
+#include "ads/AdsHelper.h"
 #include "ads/FakeRVUI.h"
 #include "ads/RewardAdsService.h"
 #include "app/Game.h"
@@ -258,6 +259,14 @@ TEST_F(AppTest, InterstitialsOnlyComeIfRemoteValuesAllowThem) {
     };
     EXPECT_EQ(countShown(R"({"ads": "instant"})"), 0);
     EXPECT_EQ(countShown(R"({"ads": "instant", "remote": {"IS_ON": "1", "IS_START_LV": "1", "IS_INTERVAL": "5"}})"), 3);
+}
+
+TEST_F(AppTest, AnAdThatMayNotComeWasAskedForAllTheSame) {
+    const auto game = Start("{}");
+    Play(*game, 5);
+    game->scene.Run(game->scene.services.Get<AdsHelper::Interstitial>().Show("levelend"));
+    Play(*game, 1);
+    EXPECT_TRUE(IsTold(R"("ad_is", "action": "call", "placement": "levelend")")) << told;
 }
 
 TEST_F(AppTest, AnAdGreetsWhoeverComesBackOnlyIfRemoteValuesSaySo) {
