@@ -47,15 +47,24 @@ void DeviceTierConfig::Initialize(const Device& device) {
         return value ? *value : "";
     };
     const int interval = IntValue(valueOf("DEVICE_TIER_BANNER_INTERVAL"), 0);
-    if (interval >= leastBannerInterval) BannerInterval = interval;
+    const Log& log = Object().scene.log;
+    if (interval >= leastBannerInterval)
+        BannerInterval = interval;
+    else
+        log.Warn("[DeviceTier] Banner interval Remote Config not found, using default: " +
+                 std::to_string(BannerInterval));
 
     std::string table = valueOf("DEVICE_TIER_ECPM_DATA");
-    if (IsNullOrEmpty(table) || table == "0")
-        table = ReadFile("content/journey/assets/DeviceTier/device_tier_map.json").value();
+    if (IsNullOrEmpty(table) || table == "0") {
+        log.Warn("[DeviceTier] Remote Config value not found, fallback to local asset: DEVICE_TIER_ECPM_DATA");
+        const auto local = ReadFile("content/journey/assets/DeviceTier/device_tier_map.json");
+        if (!local) log.Warn("[DeviceTier] device_tier_map.json not found in Resources/DeviceTier/");
+        table = local.value_or("");
+    }
     CurrentEcpmTier = ResolveEcpmTier(table);
     CurrentDeviceTier = ResolveDeviceTier(device);
-    Object().scene.log.Info(Format("[DeviceTier] '{0}' → eCPM:{1} / Device:{2}",
-                                   {DetectedDevice, ToText(CurrentEcpmTier), ToText(CurrentDeviceTier)}));
+    log.Info(Format("[DeviceTier] '{0}' → eCPM:{1} / Device:{2}",
+                    {DetectedDevice, ToText(CurrentEcpmTier), ToText(CurrentDeviceTier)}));
 }
 
 static std::string Lower(std::string_view text) {

@@ -24,12 +24,18 @@ TEST_F(DeviceTierConfigTest, ATableSaysWhatAdsOnADevicePay) {
           std::pair("att Radiant Max", DeviceTier::Mid), std::pair("Pixel", DeviceTier::Unknown),
           std::pair("google SM-S918", DeviceTier::Unknown)})
         EXPECT_EQ(Sort(model).CurrentEcpmTier, tier) << model;
+    std::string warnings;
+    const auto reading = scene.log.written.Subscribe([&](LogLevel level, const std::string& line) {
+        if (level == LogLevel::Warning) warnings += line;
+    });
     EXPECT_EQ(Sort("").BannerInterval, -1);
+    EXPECT_EQ(warnings, "[DeviceTier] Banner interval Remote Config not found, using default: -1");
 
     framework->dataBase.UpdateRemoteConfig("DEVICE_TIER_BANNER_INTERVAL", "10");
     framework->dataBase.UpdateRemoteConfig("DEVICE_TIER_ECPM_DATA", "0");
     EXPECT_EQ(Sort("Standard PC").CurrentEcpmTier, DeviceTier::Low) << "the table that came with the game";
     EXPECT_EQ(Sort("").BannerInterval, 10);
+    EXPECT_TRUE(warnings.ends_with("fallback to local asset: DEVICE_TIER_ECPM_DATA"));
 }
 
 TEST_F(DeviceTierConfigTest, ItsPartsSayWhatADeviceCanDo) {
