@@ -12,14 +12,14 @@ bool ConsentHelper::CanRequestAds() const {
     return status == ConsentStatus::NotRequired || status == ConsentStatus::Obtained;
 }
 
-Task<bool> ConsentHelper::RunConsentProc(std::function<Task<>()> prepare) {
-    const bool isAnswered = co_await Ask(std::move(prepare));
+Task<bool> ConsentHelper::RunConsentProc() {
+    const bool isAnswered = co_await Ask();
     TellNetworks();
     co_return isAnswered;
 }
 
 // Nobody hurries a player who reads the question, but the service has to be quick.
-Task<bool> ConsentHelper::Ask(std::function<Task<>()> prepare) {
+Task<bool> ConsentHelper::Ask() {
     auto& consent = Service<IConsentService>();
     LogClassPrinter printer(Object().scene.log, "ConsentHelper");
     const FuncLogPrinter& story = printer.GetFuncPrinter("Ask");
@@ -36,7 +36,6 @@ Task<bool> ConsentHelper::Ask(std::function<Task<>()> prepare) {
         co_return true;
     }
     if (!isDone("LoadForm", co_await AnswerWithin(Object().scene, longestRequest, consent.LoadForm()))) co_return false;
-    co_await prepare();
     co_return isDone("ShowForm", co_await consent.ShowForm());
 }
 

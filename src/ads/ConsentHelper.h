@@ -6,13 +6,13 @@
 // all who sell ads. Runs once, before any of them.
 class ConsentHelper final : public Component {
 public:
-    // False: the service was late, or failed. `prepare` shows what the player has to know before the question.
-    Task<bool> RunConsentProc(std::function<Task<>()> prepare);
+    // False: the service was late, or failed.
+    Task<bool> RunConsentProc();
 
     bool CanRequestAds() const;
     bool HasConsented() const;  // or need not; nobody has if the service doesn't answer
 
 private:
-    Task<bool> Ask(std::function<Task<>()> prepare);
+    Task<bool> Ask();
     void TellNetworks();
 };

@@ -43,8 +43,9 @@ void Workshop::AddNotices() {
     ask("ATTPrePopupManager.ShowPopup", [&](auto&, const Heard& heard) {
         notices.tracking.ShowPopup([heard] { *heard = "The player has gone on."; });
     });
-    ask("InappReview.Show", [&](auto&, const Heard& heard) {
-        notices.rating.Show([heard](bool isYes) { *heard = isYes ? "He likes it." : "Not now."; });
+    Does("InappReview.Show", [&](auto&) {
+        notices.rating.Show();
+        return "It is reported.";
     });
     ask("AppUpdateNotifyManager.ShowPopup", [&](const std::string& isNeeded, const Heard& heard) {
         notices.updates.ShowPopup(isNeeded == "1", [heard](AppUpdateNotifyManager::EResult result) {

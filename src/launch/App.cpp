@@ -29,7 +29,6 @@
 #include "kit/StringExtensions.h"
 #include "kit/TimeUtil.h"
 #include "launch/AttributionVersionHelper.h"
-#include "notices/Notices.h"
 #include "outside/Diary.h"
 #include "outside/ICrashReports.h"
 #include "outside/ISocial.h"
@@ -159,16 +158,7 @@ Task<> App::Watch(StartStep step) {
         log.Info(say("End"));
 }
 
-Task<bool> App::AskForConsent() {
-    return Service<ConsentHelper>().RunConsentProc([this] { return PrepareForConsent(); });
-}
-
-// Two questions in a row: the first says why the second comes.
-Task<> App::PrepareForConsent() {
-    auto& tracking = Service<Notices>().tracking;
-    tracking.ShowPopup([] {});
-    co_await Until([&] { return !tracking.IsVisiblePopup(); });
-}
+Task<bool> App::AskForConsent() { return Service<ConsentHelper>().RunConsentProc(); }
 
 Task<bool> App::InitSession() {
     Service<SessionTimeTracker>().Initialize();

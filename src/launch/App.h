@@ -41,7 +41,6 @@ private:
     Task<> Watch(StartStep step);
 
     Task<bool> AskForConsent();
-    Task<> PrepareForConsent();
     Task<bool> InitSession();
     Task<bool> InitSocial();
     Task<bool> InitStatics();

@@ -1,8 +1,8 @@
 #pragma once
 #include "notices/NoticeView.h"
 
-// Why the player should go to the page of the shop, and a button that opens it: for an update, which he may want or
-// need, or for a rating. Developers can copy the id of the machine there.
+// Why the player wants or needs an update, and a button that opens the page of the shop. Developers can copy the id of
+// the machine there.
 class AppUpdateNotifyPopupView final : public NoticeView {
 public:
     void Authored(Fields& field) override;

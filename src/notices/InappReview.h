@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/Scene.h"
 
-// Asks whether the player likes the game. If he does, the page opens where he can say so.
+// Where the shop's own program asks for a rating, this reports that it has.
 class InappReview {
 public:
     explicit InappReview(Scene& scene) : scene(scene) {}
 
-    void Show(std::function<void(bool isYes)> onHideCallback);
+    void Show();
 
 private:
     Scene& scene;

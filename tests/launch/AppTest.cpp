@@ -150,8 +150,6 @@ TEST_F(AppTest, APlayerIsAskedForConsentOnceAndWhoHearsReportsHearsNothingButHis
         const auto game = Start(R"({"consent": "Required", "attribution": {"media_source": "poster"}})");
         Play(*game, 20);
         EXPECT_EQ(game->framework->app.IsInitialized(), !isFirst) << "nobody hurries him";
-        EXPECT_EQ(Press(*game, "Continue"), isFirst ? 1 : 0) << "it only says why the question comes";
-        Play(*game, 1);
         EXPECT_EQ(Press(*game, "Don't allow"), isFirst ? 1 : 0);
         Play(*game, 5);
         game->scene.log("Something is wrong.");

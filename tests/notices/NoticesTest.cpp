@@ -104,14 +104,6 @@ TEST_F(NoticesTest, TheOtherUpdateNoticeCanBeTakenBackWithoutAnAnswer) {
     EXPECT_FALSE(notices.updateHelper.IsVisiblePopup());
 }
 
-TEST_F(NoticesTest, WhoLikesTheGameGetsToWhereHeCanSaySo) {
-    bool isYes = false;
-    notices.rating.Show([&](bool answer) { isYes = answer; });
-    Press("Rate it");
-    EXPECT_TRUE(isYes);
-    EXPECT_EQ(CountTold("store.example"), 1);
-}
-
 TEST_F(NoticesTest, AMailToSupportIsWholeAndInTheChosenLanguage) {
     const auto mail = [&](auto... arguments) {
         told.clear();

@@ -5,7 +5,7 @@ TEST_F(TestGame, ANoticeSpeaksOneLanguageWhateverThatOfTheGameIs) {
     const NoticeTexts notices;
     EXPECT_EQ(notices.Languages().size(), 27);
     for (const std::string& language : notices.Languages())
-        for (const char* about : {"TRACKING_", "CONSENT_", "RATING_"})
+        for (const char* about : {"TRACKING_", "CONSENT_"})
             EXPECT_EQ(notices.LanguageOf({about}, language), language) << about;
     for (const char* language : {"zh_CN", "th", "ar"}) EXPECT_EQ(notices.LanguageOf({"FORCED_"}, language), language);
     EXPECT_EQ(notices.LanguageOf({"FILM_"}, "pl"), "en") << "nobody has translated it";
