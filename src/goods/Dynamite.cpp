@@ -78,15 +78,7 @@ void Dynamite::ApplyRandomInstallTilt() {
     model->Object().SetRotation({random.Between(installTiltAngleMin, installTiltAngleMax), yaw, 0});
 }
 
-void Dynamite::PutAway() {
-    OnLeftHand.Raise(false);
-    Service<ResourceService>().Release(this);
-}
-
-void Dynamite::Ignite() {
-    OnLeftHand.Raise(true);
-    burning = Run(Burn());
-}
+void Dynamite::Ignite() { burning = Run(Burn()); }
 
 Task<> Dynamite::Burn() {
     auto& effects = Service<EffectService>();

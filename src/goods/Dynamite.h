@@ -17,12 +17,10 @@ public:
     void Initialize(InGameOrder& inGameOrder);  // from the pool onto the floor
     bool CanPickUp() const { return !burning.IsRunning(); }
     void Pickup();
-    void PutAway();  // out of his hand back to the pool
     void ApplyRandomInstallTilt();
     void Ignite();  // it goes back to its pool by itself
 
     Event<Dynamite&> OnPickedUp;
-    Event<bool> OnLeftHand;  // true: it is lit
 
 private:
     Task<> Burn();

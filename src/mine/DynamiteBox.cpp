@@ -34,7 +34,7 @@ void DynamiteBox::OpenUpgrades() { Order().OpenDynamiteUpgradeUI(); }
 void DynamiteBox::Tick(float deltaTime) {
     UpgradePlace::Tick(deltaTime);
     ShowStock();
-    const bool hasStick = stock->CurrentStock() > 0 && stock->IsOfUse() && !InSequence();
+    const bool hasStick = stock->CurrentStock() > 0 && !InSequence();
     if (hasStick && !floorDynamite) LayDynamite();
     if (!hasStick) RemoveDynamite();
 }
@@ -53,10 +53,10 @@ void DynamiteBox::LayDynamite() {
     if (!stick) return;
     stick->Initialize(Order());
     floorDynamite = *stick;
-    pickedUp = stick->OnPickedUp.Subscribe([this, stick](Dynamite&) {
+    pickedUp = stick->OnPickedUp.Subscribe([this](Dynamite&) {
         floorDynamite = {};
         pickedUp.End();
-        stock->Lend(*stick);
+        stock->Consume();
     });
 }
 

@@ -8,7 +8,7 @@ class DynamiteBoxStockController;
 class DynamiteBoxView;
 class PartUI_Gauge;
 
-// Stands in a room of a mine. As long as the mine has dynamite, and rocks for it, a stick lies before it for the miner.
+// Stands in a room of a mine. As long as the mine has dynamite, a stick lies before it for the miner.
 class DynamiteBox final : public UpgradePlace {
 public:
     void Authored(Fields& field) override;

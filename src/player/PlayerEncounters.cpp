@@ -264,7 +264,7 @@ void PlayerEntity::InstallDynamite() {
 }
 
 void PlayerEntity::ReleaseHeldDynamite() {
-    if (heldDynamite) std::exchange(heldDynamite, {})->PutAway();
+    services.resources.Release(std::exchange(heldDynamite, {}).Get());
     ShowDynamiteCast(false);
     dynamite.Unequip();
 }

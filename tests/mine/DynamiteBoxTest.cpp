@@ -51,6 +51,7 @@ TEST_F(DynamiteBoxTest, AStickLiesBeforeEachOpenBoxAndAllComeOutOfOneStock) {
     Dynamite& first = *Sticks()[0];
     first.Pickup();
     EXPECT_EQ(Stock().CurrentStock(), 1);
+    EXPECT_EQ(user.GetDynamiteBoxStock(MineType::Bronze), 1) << "also in the save";
     PlayMine(0.1f);
     EXPECT_EQ(Sticks().size(), 3) << "one of them in his hands";
     Sticks()[1]->Pickup();

@@ -3,10 +3,12 @@
 #include "contract/ScreenCommands.h"
 #include "data/names/MineOf.h"
 #include "engine/graphics/Visual.h"
+#include "mine/ImmortalRock.h"
 #include "mine/OreContainer.h"
 #include "mine/OreContainerView.h"
 #include "save/UserDataRuntime.h"
 #include "screens/MineUIPresenter.h"
+#include "shop/Door.h"
 #include "shop/OreStand.h"
 
 class MinesTest : public PlayTest, public testing::WithParamInterface<OreType> {
@@ -128,6 +130,39 @@ TEST_P(MinesTest, WhoGoesAlongTheWallGetsPastTheWayHome) {
     WalkTo(exit.Point({2, 0, 2.3f}), 3);
     EXPECT_TRUE(IsIn(playground));
     EXPECT_GT(exit.OwnPoint(Miner()).x, 1.5f);
+}
+
+// Between the doors and the ways home, the cart and the endless rocks. With a stick in his hand he could dig at none.
+TEST_P(MinesTest, InAnEmptyMineNoDynamiteLiesInHisWay) {
+    Request<UnlockMineCommand>(ore);
+    ASSERT_TRUE(GoIn());
+    for (int roomNo = 1; roomNo <= Mine().RoomCount(); ++roomNo) {
+        Mine().UnlockRoom(roomNo);
+        Mine().BuildDynamiteBox(roomNo);
+        Mine().GetRoom(roomNo)->BreakAllRocks();
+    }
+    Request<ActivateImmortalRockCommand>(ore);
+    Request<RefillDynamiteStockCommand>();
+    Play(2);
+    const int sticks = Mine().DynamiteStock().CurrentStock();
+    ASSERT_GT(sticks, 0);
+    for (int roomNo = 1; roomNo <= Mine().RoomCount(); ++roomNo) {
+        const MineRoom& room = *Mine().GetRoom(roomNo);
+        std::vector<Vector3> places{room.ContainerCreatePoint(), room.TeleportExit()->Out().WorldPosition()};
+        for (const int next : {roomNo, roomNo + 1})
+            if (const MineRoom* other = Mine().GetRoom(next); other && other->EntranceDoor())
+                places.push_back(other->EntranceDoor()->Object().WorldPosition());
+        if (roomNo == Mine().RoomCount())
+            for (const auto* rock : Mine().Object().FindInChildren<ImmortalRock>())
+                places.push_back(rock->Object().WorldPosition() - Vector3{0, 0, 1.5f});
+        for (const Vector3 from : places)
+            for (const Vector3 to : places) {
+                World().Player->TeleportTo(from, {});
+                WalkTo(to, 6);
+                ASSERT_EQ(Mine().DynamiteStock().CurrentStock(), sticks)
+                    << "cave " << roomNo << ": " << from.x << ", " << from.z << " to " << to.x << ", " << to.z;
+            }
+    }
 }
 
 TEST_P(MinesTest, ACrashLosesNoOre) {

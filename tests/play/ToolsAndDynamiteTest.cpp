@@ -119,5 +119,5 @@ TEST_F(ToolsAndDynamiteTest, DynamiteFromTheBoxBreaksTheRocksAroundIt) {
     Start();
     const MineLayout& again = *World().GetMineLayout(MineType::Bronze);
     EXPECT_TRUE(again.GetRoom(1)->GetDynamiteBox()->IsOpen());
-    EXPECT_EQ(User().GetDynamiteBoxStock(MineType::Bronze), left + 1) << "what he held is back in the box";
+    EXPECT_EQ(User().GetDynamiteBoxStock(MineType::Bronze), left) << "what he held is gone";
 }

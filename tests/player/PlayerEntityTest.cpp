@@ -2,6 +2,7 @@
 #include "beacons/UnlockBeaconBase.h"
 #include "contract/MineEvents.h"
 #include "contract/MinerEvents.h"
+#include "data/names/UserProgressRecordType.h"
 #include "data/tables/MineToolData.h"
 #include "goods/Dynamite.h"
 #include "goods/MineTool.h"
@@ -269,15 +270,10 @@ TEST_F(MinerTest, LeavesDynamiteOnARockWhichThenHitsAllAroundOnce) {
 TEST_F(MinerTest, PlacesOneStickOfDynamiteAfterTheOther) {
     EnterMine();
     AddRock({0, 0, 1.5f});
-    int placed = 0;
-    std::vector<Subscription> placing;
-    for (const float side : {-0.3f, 0.3f}) {
-        auto& stick = *resources.Get<Dynamite>("Dynamite/Dynamite.prefab", Vector3{side, 0, 0});
-        stick.Initialize(*this);
-        placing.push_back(stick.OnLeftHand.Subscribe([&](bool isLit) { placed += isLit; }));
-    }
-    Play(7.5f);
-    EXPECT_EQ(placed, 2);
+    for (const float side : {-0.3f, 0.3f})
+        resources.Get<Dynamite>("Dynamite/Dynamite.prefab", Vector3{side, 0, 0})->Initialize(*this);
+    Play(11);
+    EXPECT_EQ(user.GetUserProgressRecord(UserProgressRecordType::DynamiteExplodedCount), 2);
     EXPECT_EQ(Movement(), "Player_Pickaxe") << "his hands are free again";
 }
 
