@@ -6,7 +6,6 @@
 #include "contract/InGameOrder.h"
 #include "contract/TradeEvents.h"
 #include "data/ResourceKey.h"
-#include "data/names/CurrencyType.h"
 #include "data/names/FieldRewardOfferRecordType.h"
 #include "data/names/PlaygroundType.h"
 #include "data/names/TradableOperationResult.h"
@@ -59,8 +58,7 @@ void FieldRewardOfferController::HandleTrigger(FieldRewardOfferTriggerType trigg
     for (const FieldRewardOfferData& offer : design.GetFieldRewardOfferDataList()) {
         if (offer.EventType != trigger || !user.IsConditionSatisfied(offer.ConditionType, offer.ConditionValue))
             continue;
-        if (!IsDue(offer, eventCount) || !CanSpawn(offer) || !CanBeClaimed(offer) || !HasFilmIfNeeded(offer) ||
-            !TrySpawn(offer, anchor, true))
+        if (!IsDue(offer, eventCount) || !CanSpawn(offer) || !CanBeClaimed(offer) || !TrySpawn(offer, anchor, true))
             continue;
         triggerCounts.erase(offer.ID);
         if (!isOfSpecialCustomer) continue;
@@ -121,14 +119,6 @@ static std::string PlacementOf(int offerID) { return "FieldRewardAds_" + std::to
 
 static Task<> Preload(RewardAdsService& videos, int offerID) { co_await videos.PreloadAsync(PlacementOf(offerID)); }
 
-// What only a film can pay for waits until there is one.
-bool FieldRewardOfferController::HasFilmIfNeeded(const FieldRewardOfferData& offer) const {
-    auto& videos = scene.services.Get<RewardAdsService>();
-    if (ResolveClaim(offer)->type != TokenType::RV || videos.IsReady(PlacementOf(offer.ID))) return true;
-    scene.Run(Preload(videos, offer.ID));
-    return false;
-}
-
 bool FieldRewardOfferController::TrySpawn(const FieldRewardOfferData& offer, std::optional<Vector3> anchor,
                                           bool isRecorded) {
     const PlaygroundType playground = order.CurrentPlaygroundType();
@@ -137,19 +127,23 @@ bool FieldRewardOfferController::TrySpawn(const FieldRewardOfferData& offer, std
     auto* object = scene.services.Get<ResourceService>().Get<FieldRewardOfferObject>(
         ResourceKey::FIELD_REWARD_OFFER_OBJECT, *place);
     if (!object) return false;
-    const int amount = order.TryGetReceivePreviewAmount(offer.ReceiveID).value_or(0);
-    object->Initialize(*this, offer, texts, amount, playground != PlaygroundType::OnGround);
+    object->Initialize(*this, offer, texts, playground != PlaygroundType::OnGround);
+    object->ShowReward(texts, AmountOf(offer));
     ActiveOffer& active = activeOffers[offer.ID];
     active = {.object = *object,
               .data = &offer,
               .playground = playground,
-              .amount = amount,
               .isRecorded = isRecorded,
               .remainTime = offer.DisplayTime};
     Record(active, FieldRewardOfferRecordType::Spawned);
     if (ResolveClaim(offer)->type == TokenType::RV)
         scene.Run(Preload(scene.services.Get<RewardAdsService>(), offer.ID));
     return true;
+}
+
+// Of gold, it is as much as he can use where he is now.
+int FieldRewardOfferController::AmountOf(const FieldRewardOfferData& offer) const {
+    return order.TryGetReceivePreviewAmount(offer.ReceiveID).value_or(0);
 }
 
 std::vector<Vector3> FieldRewardOfferController::PlacesOfOffers(PlaygroundType playground,
@@ -168,12 +162,12 @@ void FieldRewardOfferController::Record(const ActiveOffer& offer, FieldRewardOff
 // Time stands still for the one that the player is looking at.
 void FieldRewardOfferController::Tick(float deltaTime) {
     MeetFirstSpecialCustomer();
-    if (IsHandPointing() && !claim.IsRunning()) ui.Close(UIType::PopupFieldRewardOfferUI);
     const int shownID = ui.IsOpen(UIType::PopupFieldRewardOfferUI) ? popupOfferID : 0;
     for (auto& [id, offer] : activeOffers) {
         if (offer.isRewardRequesting || offer.isReleasing || id == shownID) continue;
-        offer.remainTime -= deltaTime;
+        const float before = std::exchange(offer.remainTime, offer.remainTime - deltaTime);
         offer.object->SetRemainTime(offer.remainTime);
+        if (std::ceil(before) != std::ceil(offer.remainTime)) offer.object->ShowReward(texts, AmountOf(*offer.data));
         if (offer.remainTime > 0) continue;
         Record(offer, FieldRewardOfferRecordType::Expired);
         Release(offer, offer.data->DisplayCoolTime);
@@ -220,14 +214,10 @@ void FieldRewardOfferController::RelocateFarOffers(float deltaTime) {
 
 // ---- The popup and the reward
 
-// The tutorial lets the player press only one thing, and that must not lie behind the popup.
-bool FieldRewardOfferController::IsHandPointing() const { return ui.IsOpen(UIType::TutorialGuideUI); }
-
 bool FieldRewardOfferController::Interact(const FieldRewardOfferObject& object) {
     const auto found =
         std::ranges::find_if(activeOffers, [&](const auto& entry) { return entry.second.object.Get() == &object; });
-    if (found == activeOffers.end() || found->second.isReleasing || IsHandPointing() ||
-        ui.IsOpen(UIType::PopupFieldRewardOfferUI))
+    if (found == activeOffers.end() || found->second.isReleasing || ui.IsOpen(UIType::PopupFieldRewardOfferUI))
         return false;
     const ActiveOffer& offer = found->second;
     const FieldRewardOfferData& data = *offer.data;
@@ -235,7 +225,9 @@ bool FieldRewardOfferController::Interact(const FieldRewardOfferObject& object) 
     if (!price || !order.CanReceive(data.ReceiveID)) return false;
 
     const auto popup = std::make_shared<PopupFieldRewardOfferUIModel>();
-    const FieldRewardOfferRewardValue value = texts.GetDescValue(data.ReceiveID, offer.amount);
+    const int amount = AmountOf(data);
+    const FieldRewardOfferRewardValue value = texts.GetDescValue(data.ReceiveID, amount);
+    offer.object->ShowReward(texts, amount);
     popup->nameKey = data.NameKey;
     popup->descKey = data.DescKey;
     popup->descValue = value.text;
@@ -288,19 +280,16 @@ Task<bool> FieldRewardOfferController::WatchVideo(int offerID) {
 
 void FieldRewardOfferController::GiveReward(ActiveOffer& offer, ClaimOption price, Widget& rewardAnchor) {
     const int receiveID = offer.data->ReceiveID;
-    const bool isGold = design.GetReceiveData(receiveID)->ItemType == TradableItemType::ContextGold;
-    const auto receive = [&] {
-        return isGold ? user.TryReceiveCurrency(design.GetCurrencyData(CurrencyType::Gold), offer.amount)
-                      : order.TryApplyReceive(receiveID) == TradableOperationResult::Success;
-    };
+    const int amount = AmountOf(*offer.data);
     if (order.TryApplyConsume(price.consumeID) != TradableOperationResult::Success) return;
-    if (!receive()) {
+    if (order.TryApplyReceive(receiveID) != TradableOperationResult::Success) {
         const ConsumeData& paid = *design.GetConsumeData(price.consumeID);
         user.TryReceiveToken(design.GetTokenData(paid.Value1), paid.Value2);
         return;
     }
     Record(offer, FieldRewardOfferRecordType::OfferCompleted);
-    if (isGold) order.OpenFieldRewardOfferGoldCollect(rewardAnchor, offer.amount);
+    if (design.GetReceiveData(receiveID)->ItemType == TradableItemType::ContextGold)
+        order.OpenFieldRewardOfferGoldCollect(rewardAnchor, amount);
     Release(offer, offer.data->RewardCoolTime);
     ui.Close(UIType::PopupFieldRewardOfferUI);
 }

@@ -52,7 +52,6 @@ private:
         Ref<FieldRewardOfferObject> object;
         const FieldRewardOfferData* data = nullptr;
         PlaygroundType playground{};
-        int amount = 0;  // of its reward; settled when it appears, though prices may change
         bool isRecorded = true;
         float remainTime = 0;             // s
         bool isRewardRequesting = false;  // somebody is claiming it
@@ -67,18 +66,17 @@ private:
     bool IsDue(const FieldRewardOfferData& offer, int eventCount);
     bool CanSpawn(const FieldRewardOfferData& offer) const;
     bool CanBeClaimed(const FieldRewardOfferData& offer) const;
-    bool HasFilmIfNeeded(const FieldRewardOfferData& offer) const;
     std::optional<TokenType> TokenOf(int consumeID) const;  // if there is one left to pay with
     std::optional<ClaimOption> ResolveClaim(const FieldRewardOfferData& offer) const;
 
     bool TrySpawn(const FieldRewardOfferData& offer, std::optional<Vector3> anchor, bool isRecorded);
+    int AmountOf(const FieldRewardOfferData& offer) const;
     std::vector<Vector3> PlacesOfOffers(PlaygroundType playground, const ActiveOffer* except = nullptr) const;
     void Release(ActiveOffer& offer, float coolTime);
     void Remove(int offerID);
     void RelocateFarOffers(float deltaTime);
     void Record(const ActiveOffer& offer, FieldRewardOfferRecordType type);
 
-    bool IsHandPointing() const;
     Task<> ConfirmRewardAsync(int offerID, ClaimOption claim, Ref<Widget> rewardAnchor);
     Task<bool> WatchVideo(int offerID);
     void GiveReward(ActiveOffer& offer, ClaimOption claim, Widget& rewardAnchor);

@@ -26,7 +26,7 @@ const FieldRewardOfferObjectConfig& FieldRewardOfferObject::Config() const {
 }
 
 void FieldRewardOfferObject::Initialize(FieldRewardOfferController& newController, const FieldRewardOfferData& newData,
-                                        const FieldRewardOfferTexts& texts, int amount, bool isInMine) {
+                                        const FieldRewardOfferTexts& texts, bool isInMine) {
     controller = &newController;
     data = &newData;
     size = isInMine ? Config().mineModelScale : 1;
@@ -34,14 +34,19 @@ void FieldRewardOfferObject::Initialize(FieldRewardOfferController& newControlle
         Service<ResourceService>().Get("FieldRewardOffer/Models/" + data->ModelKey + ".prefab", *modelRoot, Vector3{});
     if (model) model->SetRotation({0, isInMine ? Config().mineModelRotationY : 0, 0});
 
-    const FieldRewardOfferRewardValue value = texts.GetRewardValue(data->ReceiveID, amount);
-    const float textScale = value.type == FieldRewardOfferRewardValueType::Unlimited ? 1.3f : 1;
-    View().ShowValue(value.text, Config().GetRewardValueColor(value.type), textScale);
+    amount = BufferedValue<int>();  // whatever the last one has shown
     const bool isBuff = texts.IsBuff(data->ReceiveID);
     greenEffectArea->SetActive(isBuff);
     blueEffectArea->SetActive(!isBuff);
     SetRemainTime(data->DisplayTime);
     PlayShow();
+}
+
+void FieldRewardOfferObject::ShowReward(const FieldRewardOfferTexts& texts, int newAmount) {
+    if (!(amount = newAmount).IsChanged()) return;
+    const FieldRewardOfferRewardValue value = texts.GetRewardValue(data->ReceiveID, amount.Confirm());
+    const float textScale = value.type == FieldRewardOfferRewardValueType::Unlimited ? 1.3f : 1;
+    View().ShowValue(value.text, Config().GetRewardValueColor(value.type), textScale);
 }
 
 void FieldRewardOfferObject::SetRemainTime(float seconds) { View().ShowTime(seconds, data->DisplayTime); }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Fields.h"
 #include "engine/Tasks.h"
+#include "kit/BufferedValue.h"
 #include "offers/FieldRewardOfferTexts.h"
 
 class FieldRewardOfferController;
@@ -15,7 +16,8 @@ public:
     void Authored(Fields& field) override;
 
     void Initialize(FieldRewardOfferController& newController, const FieldRewardOfferData& newData,
-                    const FieldRewardOfferTexts& texts, int amount, bool isInMine);
+                    const FieldRewardOfferTexts& texts, bool isInMine);
+    void ShowReward(const FieldRewardOfferTexts& texts, int newAmount);  // over it
     void SetRemainTime(float seconds);
     void Reposition(Vector3 position);
     void PlayHide(std::function<void()> onComplete);
@@ -39,6 +41,7 @@ private:
     FieldRewardOfferController* controller = nullptr;
     const FieldRewardOfferData* data = nullptr;
     SceneObject* model = nullptr;  // from a pool of its own
+    BufferedValue<int> amount;
     float size = 1;
     Running motion;
 };

@@ -146,14 +146,16 @@ TEST_F(GiftsTest, TheWorldWaitsBehindAFilmAndThenTheGiftIsHis) {
     EXPECT_FALSE(IsOpen() || Find());
 }
 
-TEST_F(GiftsTest, WithoutFilmsNoneAsksForOneAndWhoeverWantsOneIsTold) {
+TEST_F(GiftsTest, OneForAFilmComesAlsoWithoutFilmsAndWhoeverWantsItIsTold) {
     Quit();
     std::ofstream(folder.path / "outside.json") << R"({"ads": "none"})";
     Start();
     for (const Gift gift : {Boots, BigHands, Backpack}) Take(gift);
-    for (int i = 0; i < 100; ++i) Trigger(FieldRewardOfferTriggerType::RockBreak);
-    EXPECT_FALSE(Find());
-    WalkInto(Swing);
+    for (int i = 0; i < 100 && !Find(); ++i) Trigger(FieldRewardOfferTriggerType::RockBreak);
+    ASSERT_TRUE(Find());
+    GoTo(Find()->Object().WorldPosition());
+    ASSERT_TRUE(PlayUntil(1, [&] { return IsOpen(); }));
+    Play(0.5f);
     Tap(*Popup().btnConfirm);
     const auto& message = game->scene.services.Get<SimpleToastMessage>();
     EXPECT_TRUE(PlayUntil(5, [&] { return message.Object().IsActive(); }));
@@ -209,31 +211,48 @@ TEST_F(GiftsTest, SwordsLieBesideTheFirstBigBuyerAndNeverAgain) {
     EXPECT_EQ(Count(Swords, FieldRewardOfferRecordType::Spawned), 1);
 }
 
-TEST_F(GiftsTest, NeverCoversWhatTheHandPointsAt) {
-    WalkInto(Boots);
+TEST_F(GiftsTest, WhoeverIsOfferedOneWhileTheHandPointsCanTakeItOrLeaveItAndThenFollowTheHand) {
     User().SetContentsUnlocked(ContentsUnlockType::PlayerUpgrade, true);
-    Request<UICommand>(UICommandType::ActivePlayerUpgradeButton);
-    FollowHand(UICommandType::FocusPlayerUpgradeButton);
-    EXPECT_TRUE(game->bootstrap->ui.IsOpen(UIType::PopupPlayerUpgradeUI));
-    EXPECT_FALSE(IsOpen());
+    for (const bool takesIt : {false, true}) {
+        Request<UICommand>(UICommandType::ActivePlayerUpgradeButton);
+        Play(0.5f);
+        ASSERT_TRUE(game->bootstrap->ui.IsOpen(UIType::TutorialGuideUI));
+        ASSERT_TRUE(Phase().Offers().TrySpawnForCheat(Boots));
+        World().Player->TeleportTo(Find()->Object().WorldPosition(), {});
+        ASSERT_TRUE(PlayUntil(1, [&] { return IsOpen(); }));
+        Play(0.5f);
+        Tap(takesIt ? *Popup().btnConfirm : *Popup().btnClose);
+        EXPECT_FALSE(IsOpen());
+        EXPECT_EQ(Phase().IsBuffActive(1), takesIt);
+        FollowHand(UICommandType::ActivePlayerUpgradeButton);
+        EXPECT_TRUE(game->bootstrap->ui.IsOpen(UIType::PopupPlayerUpgradeUI));
+        Request<UICommand>(UICommandType::CloseAllPopups);
+        World().Player->TeleportTo(World().Town->GetPoint("PlayerSpawnPoint")->WorldPosition(), {});
+        PlayUntil(120, [&] { return !Find(); });
+    }
 }
 
-TEST_F(GiftsTest, GoldIsAsMuchAsItSaidWhenItAppeared) {
+TEST_F(GiftsTest, GoldIsWorkedOutWhenItIsTakenAndTheNumberOverItFollows) {
     Phase().ActivateBeacon(UnlockBeacon::TrainingCenter);
     GoTo(Phase().GetGuideFocusTarget(UnlockBeacon::TrainingCenter)->WorldPosition() + Vector3{2, 0, 0});
     ASSERT_TRUE(Phase().Offers().TrySpawnForCheat(MissingGold));
-    const int promised = *Phase().TryGetReceivePreviewAmount(MissingGold);
-    Play(0.5f);
-    EXPECT_EQ(Find()->Object().Need<Label>().Text(), Format("{0:N0}", {promised}));
-    const int gold = User().GetGold();
+    const auto saysWhatHeGets = [&] {
+        Play(1);
+        return Find()->Object().Need<Label>().Text() ==
+               Format("{0:N0}", {*Phase().TryGetReceivePreviewAmount(MissingGold)});
+    };
+    const int first = *Phase().TryGetReceivePreviewAmount(MissingGold);
+    EXPECT_TRUE(saysWhatHeGets());
     Phase().SendInGameEvent(UnlockBeaconEvent(UnlockBeacon::TrainingCenter, UnlockBeaconEventType::Completed));
     World().GetUnlockBeacons().Find(UnlockBeacon::TrainingCenter)->Get()->ApplyState(0);
-    ASSERT_NE(Phase().TryGetReceivePreviewAmount(MissingGold), promised);
+    EXPECT_TRUE(saysWhatHeGets());
     GoTo(Find()->Object().WorldPosition());
     ASSERT_TRUE(PlayUntil(1, [&] { return IsOpen(); }));
     Play(0.5f);
+    const int gold = User().GetGold(), now = *Phase().TryGetReceivePreviewAmount(MissingGold);
+    ASSERT_NE(now, first);
     Tap(*Popup().btnConfirm);
-    EXPECT_EQ(User().GetGold(), gold + promised);
+    EXPECT_EQ(User().GetGold(), gold + now);
 }
 
 TEST_F(GiftsTest, MissingGoldIsAFifthOfTheNearestPadThatDoesNotWaitForALevel) {

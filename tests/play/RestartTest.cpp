@@ -350,7 +350,7 @@ TEST_F(RestartTest, AGiftIsHisWithTheButton) {
     for (int round = 0; round < 3; ++round) {
         const int gold = User().GetGold();
         const int receiveID = game->bootstrap->resources.GetFieldRewardOfferData(purse)->ReceiveID;
-        const int gift = Phase().TryGetReceivePreviewAmount(receiveID).value();  // settled when it appears
+        const int gift = Phase().TryGetReceivePreviewAmount(receiveID).value();
         const PopupFieldRewardOfferUIView* view = OpenGift();
         ASSERT_TRUE(view) << round;
         Tap(*view->btnConfirm);
