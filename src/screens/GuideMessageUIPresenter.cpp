@@ -1,10 +1,6 @@
 #include "screens/GuideMessageUIPresenter.h"
 
-#include <algorithm>
-
 #include "engine/Fields.h"
-#include "engine/Scene.h"
-#include "engine/ui/Ui.h"
 
 static const Registered<GuideMessageUIView> registeredGuideMessageUIView;
 static const Registered<GuideMessageUIPresenter> registeredGuideMessageUIPresenter;
@@ -28,20 +24,6 @@ void GuideMessageUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
     Object().SetActive(true);
     changes = model->OnArgsChanged.Subscribe([this] { RefreshMessage(); });
     RefreshMessage();
-    sinceShown = 0;
-}
-
-void GuideMessageUIPresenter::OnFrame(float seconds) {
-    constexpr float readingTime = 3;  // s
-    constexpr float speed = 6;        // of its opacity, per s
-    constexpr float comfort = 24;     // units that have to be free around it before it comes back
-    sinceShown += seconds;
-    const auto& ui = Service<Ui>();
-    float& opacity = Object().Need<Widget>().opacity;
-    const Rect place = Object().Need<GuideMessageUIView>().textMessage->Object().Need<Widget>().Place();
-    const bool leaves =
-        sinceShown > readingTime && ui.HasBoardAt(place.Grown(opacity < 1 ? comfort : 0), BoardWorth::Price);
-    opacity = std::clamp(opacity + (leaves ? -speed : speed) * seconds, 0.0f, 1.0f);
 }
 
 void GuideMessageUIPresenter::RefreshMessage() {

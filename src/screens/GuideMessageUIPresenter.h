@@ -32,19 +32,16 @@ public:
     Ref<Label> textMessage;
 };
 
-// One line that tells a new player what to do now. Once he has read it, it leaves wherever it hides what a pad costs,
-// and comes back when there is room.
+// One line that tells a new player what to do now.
 class GuideMessageUIPresenter final : public UIPresenterBase {
 public:
     UIType Type() const override { return UIType::GuideMessageUI; }
     void Open(std::shared_ptr<UIModelBase> newModel) override;
     void Close() override;
-    void OnFrame(float seconds) override;
 
 private:
     void RefreshMessage();
 
     std::shared_ptr<GuideMessageUIModel> model;
     Subscription changes;
-    float sinceShown = 0;  // s
 };
