@@ -63,9 +63,7 @@ void FocusRepairableTrainingDummyShortcut::Execute(const Guide& guide) const {
 }
 
 void FocusSpecialCustomerShortcut::Execute(const Guide& guide) const {
-    const auto focus = std::make_shared<CameraFocusSpecialCustomerCommand>();
-    focus->shortcutDirect = guide.shortcutDirect;
-    guide.order.RequestInGameCommand(focus);
+    guide.order.RequestInGameCommand(std::make_shared<CameraFocusSpecialCustomerCommand>());
 }
 
 void FocusMineMiningTargetShortcut::Execute(const Guide& guide) const { guide.order.FocusMineMiningTarget(); }

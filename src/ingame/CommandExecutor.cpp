@@ -455,7 +455,6 @@ void CommandExecutor::FocusCamera(const CameraFocusCommand& command) {
 }
 
 void CommandExecutor::FocusSpecialCustomer(const CameraFocusSpecialCustomerCommand& command) {
-    if (command.shortcutDirect) return crew.places.ShowSpecialCustomer();
     SceneObject* customer = parts.order.TryGetSpecialCustomerTransform();
     if (!customer || crew.playgrounds.Current() != PlaygroundType::OnGround) return Forget(command);
     crew.sequences.Play(command, *customer);

@@ -55,12 +55,6 @@ bool PlaceShots::TryShowDirectly(const CameraFocusCommand& command) {
     return place != nullptr;
 }
 
-void PlaceShots::ShowSpecialCustomer() {
-    SceneObject* customer = parts.order.TryGetSpecialCustomerTransform();
-    Show(customer ? customer : parts.order.GetSpecialCustomerOrderPoint(),
-         parts.design.GetFocusDirectionSettings()->GuideQuest);
-}
-
 void PlaceShots::ShowCustomer(SceneObject& customer, std::function<void()> onThere) {
     const auto thereAndBack = 0.5f;  // s, each way
     BlockTouchesDuring(parts.camera.PlayPingPong({.focusPoint = customer,

@@ -29,7 +29,6 @@ public:
 
     // For a quest's shortcut, and only from a mine to the town or to the entrance of another mine; otherwise false.
     bool TryShowDirectly(const CameraFocusCommand& command);
-    void ShowSpecialCustomer();  // or where the next one will stand
 
     // The camera stays there until it is told to come back.
     void ShowCustomer(SceneObject& customer, std::function<void()> onThere);

@@ -1,4 +1,5 @@
 #include "PlayTest.h"
+#include "contract/CameraCommands.h"
 #include "contract/CustomerCommands.h"
 #include "contract/TownCommands.h"
 #include "data/names/ContentsUnlockType.h"
@@ -181,6 +182,22 @@ TEST_F(BigBuyersTest, TheButtonShowsHimAndTheCameraComesBackWithTheMiner) {
     Tap(*Order().btnClose);
     Play(1);
     EXPECT_FALSE(Phase().GetCameraFollow()->IsPingPongPlaying());
+}
+
+TEST_F(BigBuyersTest, AQuestShowsHimOnlyWhileHeIsThereAndTheMinerInTown) {
+    const auto isShown = [&] {
+        Request<CameraFocusSpecialCustomerCommand>();
+        Play(0.5f);
+        return Phase().GetCameraFollow()->IsPingPongPlaying();
+    };
+    EXPECT_FALSE(isShown());
+    Order(3);
+    EXPECT_TRUE(isShown());
+    WaitForCamera();
+    const TeleportCave& cave = World().Town->GetTeleport(MineType::Bronze);
+    World().Player->TeleportTo(cave.Out().WorldPosition(), {});
+    ASSERT_TRUE(GoThrough(cave, PlaygroundType::UnGround_Bronze));
+    EXPECT_FALSE(isShown());
 }
 
 TEST_F(BigBuyersTest, AFilmStopsHisTimeAndMultipliesHisGoldIfItIsWatchedToTheEnd) {
