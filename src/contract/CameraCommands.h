@@ -149,7 +149,8 @@ struct FollowContainerCommand final : InGameCommand {
     NextCommand onExitCommand;
 };
 
-// Keeps the camera on the cart of the mine in which the miner is, until ReleaseCameraFocusCommand.
+// Keeps the camera on the cart of the mine in which the miner is, until ReleaseCameraFocusCommand. After the focus time
+// it no longer rides along, but stays.
 struct SetCameraFocusOreContainerCommand final : InGameCommand {
     explicit SetCameraFocusOreContainerCommand(MineType mineType = MineType::Bronze, bool useFocusTime = false,
                                                float focusTime = 1)

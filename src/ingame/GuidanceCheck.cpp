@@ -88,6 +88,8 @@ static std::optional<Mark> MarkOf(const InGameCommand& command) {
     if (const auto* of = As<SetUnlockBeaconGuideFocusCommand>(command)) return Mark{arrow(of->beacon)};
     if (const auto* of = As<ReleaseUnlockBeaconGuideFocusCommand>(command)) return Mark{arrow(of->beacon), false};
     if (const auto* of = As<UICommand>(command)) return MarkOfScreen(*of);
+    if (As<SetCameraFocusOreContainerCommand>(command)) return Mark{"the look at the cart"};
+    if (As<ReleaseCameraFocusCommand>(command)) return Mark{"the look at the cart", false};
     if (const auto* of = As<ActivatePlayerBuffCommand>(command)) return Mark{ToText(of->type), true, false};
     if (const auto* of = As<DeactivatePlayerBuffCommand>(command)) return Mark{ToText(of->type), false, false};
     if (const auto* of = As<SetCustomerFastSpawnPointCommand>(command))

@@ -68,15 +68,13 @@ void CameraFollow::SetTarget(SceneObject* newTarget, Vector3 offset) {
 }
 
 void CameraFollow::SetTargetFor(SceneObject* newTarget, float seconds) {
-    if (seconds <= 0) return;
-    if (!focusTimer.IsRunning()) usualTarget = target;
     SetTarget(newTarget);
-    focusTimer = Run(GoBackAfter(seconds));
+    focusTimer = Run(StayAfter(seconds));
 }
 
-Task<> CameraFollow::GoBackAfter(float seconds) {
+Task<> CameraFollow::StayAfter(float seconds) {
     co_await Seconds(seconds);
-    target = usualTarget;
+    target = {};
 }
 
 // The camera looks down at its target, with no tilt.

@@ -83,7 +83,7 @@ public:
 
     // Whom it follows; nobody: it stays where it is.
     void SetTarget(SceneObject* newTarget, Vector3 offset = {});
-    void SetTargetFor(SceneObject* newTarget, float seconds);  // then the one before it again
+    void SetTargetFor(SceneObject* newTarget, float seconds);  // then nobody
     void TransitionToTarget(SceneObject* newTarget, Vector3 offset, float fieldOfView, float duration);
     void SnapToTarget();
 
@@ -116,7 +116,7 @@ private:
     void StopTargetTransition();
     void ZoomTarget(float fieldOfView);
 
-    Task<> GoBackAfter(float seconds);
+    Task<> StayAfter(float seconds);
     Task<> ZoomLater(float fieldOfView, float delay);
     Task<> GoToTarget(float duration);
 
@@ -162,6 +162,5 @@ private:
     std::optional<float> fieldOfViewToRestore;
     std::optional<float> targetFieldOfViewToRestore;
     Running focusTimer;
-    Ref<SceneObject> usualTarget;  // while it runs
     Running transition;
 };

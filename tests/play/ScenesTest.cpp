@@ -122,12 +122,14 @@ TEST_F(ScenesTest, TheCameraNeverLosesTheMiner) {
     EXPECT_FALSE(PlayUntil(5, isLost)) << "it has flown into a mine where he isn't";
 
     GoIntoTheMine();
-    Request<SetCameraFocusOreContainerCommand>(MineType::Bronze, true, 2.0f);
-    EXPECT_TRUE(PlayUntil(2, isLost));
-    Play(3);
-    EXPECT_FALSE(isLost()) << "the time is over";
     Request<SetCameraFocusOreContainerCommand>(MineType::Bronze);
     EXPECT_TRUE(PlayUntil(2, isLost));
+    Request<ReleaseCameraFocusCommand>();
+    Play(3);
+    EXPECT_FALSE(isLost());
+    Request<SetCameraFocusOreContainerCommand>(MineType::Bronze, true, 2.0f);
+    Play(5);
+    EXPECT_TRUE(isLost()) << "it stays until somebody calls it back";
     Phase().ChangePlayGround(PlaygroundType::OnGround,
                              World().GetMineLayout(MineType::Bronze)->GetHighestUnlockedTeleportExit()->Beacon());
     Play(8);

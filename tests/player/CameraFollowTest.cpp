@@ -98,17 +98,19 @@ TEST_F(CameraFollowTest, ABlastIsLeftBehindWhereItWas) {
     ExpectSeen({500, 0, 0});
 }
 
-TEST_F(CameraFollowTest, TakesATemporaryTargetAndThenFollowsTheMinerAgain) {
-    camera.SetTargetFor(&stand, 1);
-    Play(0.5f);
-    camera.SetTargetFor(&stand, 1);
-    Play(0.9f);
-    ExpectSeen(stand.WorldPosition());
-    Play(2);
-    ExpectSeen(miner.WorldPosition());
-    camera.SetTargetFor(&stand, 0);
-    Play(1);
-    ExpectSeen(miner.WorldPosition());
+TEST_F(CameraFollowTest, FollowsATemporaryTargetForItsTimeAndStaysThereUntilItGetsAnother) {
+    const Vector3 before = stand.WorldPosition();
+    for (const float seconds : {2.0f, 0.0f}) {
+        camera.SetTargetFor(&stand, seconds);
+        Play(2.1f);
+        stand.SetPosition(before + Vector3{5, 0, 0});
+        Play(1);
+        ExpectSeen(seconds > 0 ? before : miner.WorldPosition());
+        camera.SetTarget(&miner);
+        stand.SetPosition(before);
+        Play(2);
+        ExpectSeen(miner.WorldPosition());
+    }
 }
 
 TEST_F(CameraFollowTest, ShowsAPlaceAndComesBackToTheMiner) {
