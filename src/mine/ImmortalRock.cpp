@@ -31,12 +31,8 @@ void ImmortalRock::Initialize(MineType mine, MineRoom& lastRoom) {
 void ImmortalRock::TakeDamage(int damage, const MineAttacker& attacker) {
     if (damage <= 0 || !CanBeMined()) return;
     damageSoFar += damage;
-    const std::int64_t times = damageSoFar / damageThreshold;
-    damageSoFar %= damageThreshold;
-    // No blow of a tool comes near this; what breaks all rocks at once would fill the room.
-    constexpr std::int64_t mostAtOnce = 20;
-    for (std::int64_t i = 0; i < std::min(times * orePerDrop, mostAtOnce); ++i)
-        DropOre(attacker.transform.WorldPosition());
+    for (; damageSoFar >= damageThreshold; damageSoFar -= damageThreshold)
+        for (int i = 0; i < orePerDrop; ++i) DropOre(attacker.transform.WorldPosition());
 }
 
 Vector3 ImmortalRock::OutwardFromMiddle(Vector3 point) const {
@@ -48,13 +44,13 @@ Vector3 ImmortalRock::OutwardFromMiddle(Vector3 point) const {
 }
 
 void ImmortalRock::DropOre(Vector3 attackerPosition) {
+    // Nobody carries off more. Without an end, the pile would one day fill the memory.
+    constexpr std::size_t largestPile = 5000;
+    if (room->Loot().all.Size() > largestPile) return;
     const Vector3 outward = OutwardFromMiddle(attackerPosition);
     const float radius = Object().Need<Collider>().Settings().radius;
     const Vector3 place = Object().WorldPosition() + outward * (radius + 0.15f) + Vector3{0, 0.5f, 0};
     const Vector2 aside = Object().scene.services.Get<Random>().InDisc() * 0.25f;
     const Vector3 impulse = Normalized(outward * 0.6f + Vector3{aside.x, 3, aside.y}) * 1.5f;
-    room->Loot().DropOre(dropOreType, place, impulse);
-    // Whoever leaves his drill to it for hours must still find his way out.
-    constexpr int mostThatLieThere = 300;
-    room->Loot().LimitOres(dropOreType, mostThatLieThere);
+    room->Loot().DropOre(dropOreType, place, impulse, true);
 }

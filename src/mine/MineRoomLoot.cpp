@@ -12,9 +12,10 @@
 
 // ---- Filling and emptying the room
 
+// The miner may have broken a rock of this room while it is being filled.
 Task<> MineRoomLoot::Load(FrameBudget& budget) {
     for (const auto& [key, entry] : room.User().GetDroppedOres(room.Mine(), room.RoomIndex())) {
-        if (!IsDefined(entry.oreType) || IsHere(key.uid)) continue;  // another version knows it
+        if (!IsDefined(entry.oreType) || all.Contains(key.uid)) continue;  // another version knows it
         const bool isPooled = room.Resources().GetInactivePoolCount(ResourceKey::ORE_ORE) > 0;
         Ore& ore = NewOre(entry.oreType, key.uid);
         ore.SetMineRoomDropDiff(entry.diff);
@@ -22,16 +23,11 @@ Task<> MineRoomLoot::Load(FrameBudget& budget) {
         co_await budget.Spend(isPooled);
     }
     for (const auto& [key, entry] : room.User().GetDroppedMinerals(room.Mine(), room.RoomIndex())) {
-        if (IsHere(key.uid)) continue;
+        if (all.Contains(key.uid)) continue;
         const bool isPooled = room.Resources().GetInactivePoolCount(ResourceKey::MINERAL_MINERAL) > 0;
         Restore(NewMineral(key.uid), entry.diff);
         co_await budget.Spend(isPooled);
     }
-}
-
-// The miner may have broken a rock of this room while it was being filled.
-bool MineRoomLoot::IsHere(std::int64_t uid) const {
-    return std::ranges::any_of(all, [&](const Lying& lying) { return lying.loot->UID() == uid; });
 }
 
 Ore& MineRoomLoot::NewOre(OreType type, std::int64_t uid) const {
@@ -50,30 +46,34 @@ Mineral& MineRoomLoot::NewMineral(std::int64_t uid) const {
 void MineRoomLoot::Restore(RockLoot& loot, Vector2 diff) {
     // What was still flying when it was saved may have been in the midst of its rock.
     loot.Restore(loot.RestingPlaceNear(room.Object().World().Point({diff.x, 0, diff.y})));
-    Track(loot, true);
+    Count(Track(loot));
 }
 
-void MineRoomLoot::Track(RockLoot& loot, bool hasLanded) {
-    all.push_back({.loot = loot,
-                   .hasLanded = hasLanded,
-                   .landed = loot.OnDroppedEnter.Subscribe([this](RockLoot& lying) { OnLanded(lying); }),
-                   .taken = loot.OnDroppedExit.Subscribe([this](RockLoot& lying) { Forget(lying); })});
+MineRoomLoot::Lying& MineRoomLoot::Track(RockLoot& loot) {
+    Lying& lying = all[loot.UID()];
+    lying.loot = loot;
+    lying.landed = loot.OnDroppedEnter.Subscribe([this](RockLoot& landed) { OnLanded(landed); });
+    lying.taken = loot.OnDroppedExit.Subscribe([this](RockLoot& taken) { Forget(taken); });
+    return lying;
 }
 
 // What still flies was saved where it came out of its rock; now it counts where it is.
 void MineRoomLoot::Unload() {
-    for (const Lying& lying : all) {
+    for (const auto& [uid, lying] : all) {
         if (!lying.loot) continue;
         if (!lying.loot->CanPickUp()) Save(*lying.loot);
         lying.loot->Release();
     }
-    all.clear();
+    all.Clear();
+    oresAtRest = 0;
 }
 
 // ---- What falls out of rocks
 
-void MineRoomLoot::DropOre(OreType type, Vector3 spawnCenter, Vector3 impulse) {
-    Drop(NewOre(type, room.Service<TimestampIDGenerator>().Next()), spawnCenter, impulse);
+void MineRoomLoot::DropOre(OreType type, Vector3 spawnCenter, Vector3 impulse, bool isOfEndlessRock) {
+    Ore& ore = NewOre(type, room.Service<TimestampIDGenerator>().Next());
+    Drop(ore, spawnCenter, impulse);
+    all[ore.UID()].isOfEndlessRock = isOfEndlessRock;
 }
 
 void MineRoomLoot::DropMineral(Vector3 spawnCenter, Vector3 impulse) {
@@ -81,7 +81,7 @@ void MineRoomLoot::DropMineral(Vector3 spawnCenter, Vector3 impulse) {
 }
 
 void MineRoomLoot::Drop(RockLoot& loot, Vector3 spawnCenter, Vector3 impulse) {
-    Track(loot, false);
+    Track(loot);
     loot.Drop(spawnCenter, impulse);
     Save(loot);
 }
@@ -101,17 +101,23 @@ void MineRoomLoot::Save(RockLoot& loot) const {
 
 // What is kicked lands again, but it is still the same one.
 void MineRoomLoot::OnLanded(RockLoot& loot) {
-    Find(loot)->hasLanded = true;
+    Lying& lying = all[loot.UID()];
+    Count(lying);
     Save(loot);
-    if (!loot.IsMiningDrop() || !AsOre(&loot)) return;
-    const auto isOreAtRest = [](const Lying& lying) { return lying.hasLanded && AsOre(lying.loot.Get()); };
-    room.OnDroppedOre.Raise(room, static_cast<int>(std::ranges::count_if(all, isOreAtRest)));
+    if (loot.IsMiningDrop() && lying.isCounted) room.OnDroppedOre.Raise(room, oresAtRest);
 }
 
-// ---- What is taken, or too much
+void MineRoomLoot::Count(Lying& lying) {
+    if (lying.isCounted || lying.isOfEndlessRock || !AsOre(lying.loot.Get())) return;
+    lying.isCounted = true;
+    ++oresAtRest;
+}
+
+// ---- What is taken
 
 void MineRoomLoot::Forget(RockLoot& loot) {
-    all.erase(Find(loot));
+    if (all[loot.UID()].isCounted) --oresAtRest;
+    all.Remove(loot.UID());
     if (AsOre(&loot)) {
         room.User().RemoveOre(room.Mine(), room.RoomIndex(), loot.UID());
     } else {
@@ -119,23 +125,13 @@ void MineRoomLoot::Forget(RockLoot& loot) {
     }
 }
 
-void MineRoomLoot::LimitOres(OreType type, int most) {
-    const auto isOfType = [type](const Lying& lying) {
-        const Ore* ore = AsOre(lying.loot.Get());
-        return ore && ore->Type() == type;
-    };
-    if (std::ranges::count_if(all, isOfType) <= most) return;
-    RockLoot& oldest = *std::ranges::find_if(all, isOfType)->loot;
-    Forget(oldest);
-    oldest.Release();
-}
-
 void MineRoomLoot::ReleaseDroppedOres() {
-    std::erase_if(all, [](const Lying& lying) {
-        Ore* ore = AsOre(lying.loot.Get());
+    all.RemoveIf([](const auto& entry) {
+        Ore* ore = AsOre(entry.second.loot.Get());
         if (ore) ore->Release();
         return ore;
     });
+    oresAtRest = 0;
     for (const auto& [key, entry] : room.User().GetDroppedOres(room.Mine(), room.RoomIndex()))
         room.User().RemoveOre(room.Mine(), room.RoomIndex(), key.uid);
 }

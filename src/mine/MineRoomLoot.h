@@ -1,6 +1,7 @@
 #pragma once
 #include "data/names/OreType.h"
 #include "engine/Event.h"
+#include "engine/OrderedMap.h"
 #include "engine/Ref.h"
 #include "engine/Task.h"
 #include "engine/Vector2.h"
@@ -19,32 +20,31 @@ public:
     Task<> Load(FrameBudget& budget);
     void Unload();
 
-    void DropOre(OreType type, Vector3 spawnCenter, Vector3 impulse);
+    // Gifts come when much ore lies about, but not for what an endless rock has given.
+    void DropOre(OreType type, Vector3 spawnCenter, Vector3 impulse, bool isOfEndlessRock = false);
     void DropMineral(Vector3 spawnCenter, Vector3 impulse);
-    void LimitOres(OreType type, int most);
     void ReleaseDroppedOres();
 
     struct Lying {
         Ref<RockLoot> loot;
-        bool hasLanded;
-        bool isNear = true;  // to the miner
+        bool isOfEndlessRock = false;
+        bool isCounted = false;  // among the ores that lie about
+        bool isNear = true;      // to the miner
         Subscription landed, taken;
     };
-    std::vector<Lying> all;
+    OrderedMap<std::int64_t, Lying> all;  // by their numbers
 
 private:
-    bool IsHere(std::int64_t uid) const;
-    auto Find(const RockLoot& loot) {
-        return std::ranges::find(all, &loot, [](const Lying& one) { return one.loot.Get(); });
-    }
     Ore& NewOre(OreType type, std::int64_t uid) const;
     Mineral& NewMineral(std::int64_t uid) const;
     void Restore(RockLoot& loot, Vector2 diff);
     void Drop(RockLoot& loot, Vector3 spawnCenter, Vector3 impulse);
-    void Track(RockLoot& loot, bool hasLanded);
+    Lying& Track(RockLoot& loot);
+    void Count(Lying& lying);
     void Save(RockLoot& loot) const;
     void OnLanded(RockLoot& loot);
     void Forget(RockLoot& loot);
 
     MineRoom& room;
+    int oresAtRest = 0;
 };

@@ -3,6 +3,8 @@
 #include "MineTest.h"
 #include "contract/MineAttacker.h"
 #include "contract/MineEvents.h"
+#include "contract/TradeEvents.h"
+#include "data/names/FieldRewardOfferTriggerType.h"
 #include "data/names/MineToolType.h"
 #include "data/names/RockDestructionCause.h"
 #include "engine/graphics/Visual.h"
@@ -139,7 +141,7 @@ TEST_F(MineLayoutTest, OffersHaveTheirPlaceInARoomAndKnowWhatIsInTheirWay) {
     EXPECT_EQ(countOf(FieldRewardOfferMineObstacleType::Beacon), 1U);  // the way out; there are no pads yet
 }
 
-TEST_F(MineLayoutTest, WhoLeavesHisDrillToTheEndlessRockFindsTheNewestOre) {
+TEST_F(MineLayoutTest, WhatTheEndlessRockGivesStaysUntilThePileIsEnormous) {
     user.SetPlace(PlaceType::ImmortalRock_Bronze, 1);
     mine->Load();
     mine->SetFocusRoom(mine->RoomCount());
@@ -148,12 +150,21 @@ TEST_F(MineLayoutTest, WhoLeavesHisDrillToTheEndlessRockFindsTheNewestOre) {
     room.Loot().DropOre(OreType::SpecialBronze, rock.Object().WorldPosition() + Vector3{2, 1, -2}, {});
     SceneObject& drill = scene.Root().AddChild("Drill", rock.Object().WorldPosition() - Vector3{0, 0, 1});
     const MineAttacker attacker(MineAttackerType::Player, drill, MineToolType::Drill, RockDestructionCause::Unknown);
-    for (int blow = 0; blow < 100; ++blow) rock.TakeDamage(1000, attacker);
-    PlayMine(1);
-    EXPECT_EQ(ores.size(), 301U);
-    EXPECT_EQ(user.GetDroppedOres(MineType::Bronze, room.RoomIndex()).Size(), 301U);
-    EXPECT_TRUE(std::ranges::any_of(ores, [](Ore* ore) { return ore->Type() == OreType::SpecialBronze; }))
-        << "what the rock doesn't give stays";
+    const int perOre = design.GetMineLayoutDesignData(MineType::Bronze)->ImmortalRocks.front().RequireDamage;
+    rock.TakeDamage(225 * perOre, attacker);
+    EXPECT_EQ(ores.size(), 226U) << "all that the blow has earned";
+    PlayMine(2);
+    const FieldRewardOfferTriggerEvent muchOre(FieldRewardOfferTriggerType::DroppedOre);
+    EXPECT_EQ(CountOf(muchOre), 1) << "only the other one counts for gifts";
+
+    for (int blow = 0; blow < 30; ++blow) rock.TakeDamage(225 * perOre, attacker);
+    EXPECT_EQ(ores.size(), 5001U);
+    EXPECT_EQ(user.GetDroppedOres(MineType::Bronze, room.RoomIndex()).Size(), 5001U);
+    EXPECT_EQ(ores.front()->Type(), OreType::SpecialBronze) << "nothing ever goes";
+    PlayMine(2);
+    for (int i = 0; i < 3; ++i) ores[i]->ToIdle();
+    rock.TakeDamage(10 * perOre, attacker);
+    EXPECT_EQ(user.GetDroppedOres(MineType::Bronze, room.RoomIndex()).Size(), 5001U) << "he has made room for three";
 }
 
 TEST_F(MineLayoutTest, TheEndlessRockWithRareOreIsSeenAmongItsNeighbours) {
@@ -164,7 +175,7 @@ TEST_F(MineLayoutTest, TheEndlessRockWithRareOreIsSeenAmongItsNeighbours) {
     for (ImmortalRock* rock : mine->Object().FindInChildren<ImmortalRock>()) {
         const MineAttacker attacker(MineAttackerType::Player, rock->Object(), MineToolType::Drill,
                                     RockDestructionCause::Unknown);
-        rock->TakeDamage(1'000'000, attacker);
+        rock->TakeDamage(1000, attacker);
         const bool isRare = IsSpecial(ores.back()->Type());
         rareOnes += isRare;
         EXPECT_EQ(rock->Object().Need<Visual>().Current().ink.green != Figure::darkInk.green, isRare);
