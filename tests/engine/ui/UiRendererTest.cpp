@@ -57,6 +57,18 @@ TEST_F(UiRendererTest, AFlowingPictureAlwaysFillsItsPlaceAndShowsNoOther) {
     }
 }
 
+TEST_F(UiRendererTest, ANumberIsDrawnToItsLastDigit) {
+    SceneObject& line = ui.Root().AddChild("Price");
+    line.Add<Widget>().size = {500, 100};
+    auto& price = line.Add<Label>();
+    const auto corners = [&](const std::string& text) {
+        price.Show(text);
+        return Draw().size();
+    };
+    EXPECT_EQ(corners("1234567"), corners("1,234,567"));
+    EXPECT_GT(corners("1234567"), corners("234567"));
+}
+
 TEST_F(UiRendererTest, AGradientColoursEachPointOfThePictureByItsPlace) {
     const PixelColour red{255, 0, 0, 255};
     const PixelColour blue{0, 0, 255, 255};
