@@ -116,7 +116,7 @@ bool Loader::IsAppOpenAdWanted() const {
 }
 
 void Loader::SetGauge(float share) {
-    _loadingGauge->size.x = smallestGauge + (fullGauge * shareOfBar - smallestGauge) * std::clamp(share, 0.0f, 1.0f);
+    _loadingGauge->size.x = smallestGauge + (fullGauge - smallestGauge) * std::clamp(share, 0.0f, 1.0f);
 }
 
 Task<> Loader::Load() {

@@ -14,9 +14,6 @@ public:
 
     std::function<void()> beginGame;  // told once, when the start has come so far
 
-    // Of the whole bar. That of the title stands in the same place, and goes on from here.
-    static constexpr float shareOfBar = 0.5f;
-
     bool IsDoneLogoAnim() const { return isDoneLogoAnim; }
     Event<> OnLoadComplete;
 

@@ -1,7 +1,5 @@
 #include "screens/LoadingBehavior.h"
 
-#include "launch/Loader.h"
-
 static const Registered<LoadingBehavior> registeredLoadingBehavior;
 
 void LoadingBehavior::Authored(Fields& field) {
@@ -23,14 +21,15 @@ void LoadingBehavior::UpdateBar(float share) {
 }
 
 Task<> LoadingBehavior::Progress() {
-    loadingHolder->Object().SetActive(true);
+    UpdateBar(0);
+    fillerHolder->Object().SetActive(false);
+    co_await Seconds(1, Clock::Real);
+    loadingHolder->FadeIn();
     fillerHolder->Object().SetActive(true);
-    UpdateBar(Loader::shareOfBar);
-    co_await Seconds(1, Clock::Real);  // behind the splash
 
     for (float passed = 0; passed < 1 && !isComplete;) {
         passed += Time().realSeconds;
-        UpdateBar(std::lerp(Loader::shareOfBar, 0.9f, std::min(passed, 1.0f)));
+        UpdateBar(std::min(passed, 1.0f) * 0.9f);
         co_await NextFrame();
     }
     for (float passed = 0; !isComplete;) {

@@ -2,8 +2,7 @@
 #include "engine/ui/Image.h"
 #include "uikit/UIFade.h"
 
-// The bar under the title, which goes on with that of the splash. It measures nothing: it hurries to 90 %, creeps on,
-// and is full when somebody says so.
+// The bar under the title. It measures nothing: it hurries to 90 %, creeps on, and is full when somebody says so.
 class LoadingBehavior final : public Component {
 public:
     void Authored(Fields& field) override;
