@@ -1,4 +1,5 @@
 #pragma once
+#include <set>
 #include <string>
 
 #include "engine/Event.h"
@@ -30,6 +31,7 @@ public:
     }
 
     Event<LogLevel, const std::string&> written;
+    std::set<std::string> mutedTags;  // of a BrannicLog
 
 private:
     ErrorHandler onError;

@@ -1,12 +1,10 @@
 #pragma once
-#include <set>
-
 #include "engine/Log.h"
 
-// Lines with a tag in front, which can be muted.
+// Lines with a tag in front. One that somebody mutes is muted for all who write into this log.
 class BrannicLog {
 public:
-    explicit BrannicLog(const Log& log) : log(log) {}
+    explicit BrannicLog(Log& log) : log(log) {}
 
     void Write(LogLevel level, const std::string& tag, const std::string& text) const {
         if (!IsMuted(tag)) log.Write(level, "[" + tag + "] " + text);
@@ -16,11 +14,10 @@ public:
     void Warning(const std::string& tag, const std::string& text) const { Write(LogLevel::Warning, tag, text); }
     void Error(const std::string& tag, const std::string& text) const { Write(LogLevel::Error, tag, text); }
 
-    void MuteTag(const std::string& tag) { mutedTags.insert(tag); }
-    void UnmuteTag(const std::string& tag) { mutedTags.erase(tag); }
-    bool IsMuted(const std::string& tag) const { return mutedTags.contains(tag); }
+    void MuteTag(const std::string& tag) { log.mutedTags.insert(tag); }
+    void UnmuteTag(const std::string& tag) { log.mutedTags.erase(tag); }
+    bool IsMuted(const std::string& tag) const { return log.mutedTags.contains(tag); }
 
 private:
-    const Log& log;
-    std::set<std::string> mutedTags;
+    Log& log;
 };

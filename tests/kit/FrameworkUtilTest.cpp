@@ -46,7 +46,7 @@ TEST_F(FrameworkUtilTest, TellsWhatAFunctionDoes) {
 
 TEST_F(FrameworkUtilTest, LeavesOutWhatIsMuted) {
     BrannicLog log(scene.log);
-    log.MuteTag("Ore");
+    BrannicLog(scene.log).MuteTag("Ore");  // by somebody else
     log.Debug("Ore", "falls");
     log.Success("ore", "lies");
     log.UnmuteTag("Ore");
