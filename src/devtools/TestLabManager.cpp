@@ -97,6 +97,10 @@ Task<bool> TestLabManager::CheckTestingAllowed(std::string url) {
 
 bool TestLabManager::StartTest(const TestConfiguration& config) {
     if (IsRunning() || !config.IsValid(Object().scene.log)) return false;
+    if (config.outputPath.empty() && Service<IConsentService>().IsRefused()) {
+        Object().scene.log.Warn("[TestLab] The player doesn't allow that this is sent, so nothing is measured.");
+        return false;
+    }
     isStopped = false;
     Service<AdManager>().IsDisableAds = config.autoExitOnComplete;  // nobody plays: the game only runs to be measured
     run = Run(RunPlayModeTests(config));
@@ -129,15 +133,17 @@ static void Keep(const std::string& record, const std::filesystem::path& file) {
 }
 
 Task<> TestLabManager::RunPlayModeTests(TestConfiguration config) {
-    BrannicLog log(Object().scene.log);
-    if (!config.enableDebugLogs) log.MuteTag("TestRunner");
-    log.Debug("TestRunner", "Test started - " + config.Summary());
+    const BrannicLog log(Object().scene.log);
+    const auto say = [&](const std::string& text) {
+        if (config.enableDebugLogs) log.Debug("TestRunner", text);
+    };
+    say("Test started - " + config.Summary());
     co_await Until([this] { return !Service<Ui>().Root().FindFirst<Loader>(); });
     state = {};
     state.sinceStartup = static_cast<float>(Time().realNow);
     const double length = config.testDurationMinutes * 60.0;
     const auto report = [&](TestMetrics metrics) {
-        metrics.Tell(log, config.fpsDropThreshold);
+        if (config.enableDebugLogs) metrics.Tell(log, config.fpsDropThreshold);
         return SendMetricsToServer(std::move(metrics));
     };
     while (state.elapsed < length && !isStopped) {
@@ -155,7 +161,7 @@ Task<> TestLabManager::RunPlayModeTests(TestConfiguration config) {
     last.Completed = true;
     co_await report(last);
     if (!config.outputPath.empty()) Keep(last.ToText(), config.outputPath);
-    log.Debug("TestRunner", "Test completed successfully.");
+    say("Test completed successfully.");
     isQuitWanted = config.autoExitOnComplete;
 }
 

@@ -20,6 +20,7 @@
 #include "kit/CollectionExtensions.h"
 #include "kit/TimeUtil.h"
 #include "launch/App.h"
+#include "outside/IConsentService.h"
 #include "phases/IntroPhase.h"
 #include "save/UserCacheService.h"
 #include "services/StatusNotifyService.h"
@@ -249,7 +250,9 @@ void Workshop::AddDevice() {
         const bool isStarted = Service<TestLabManager>().StartTest({.testDurationMinutes = FloatValue(minutes, 1),
                                                                     .outputPath = data / "measured.json",
                                                                     .fpsMeasurementInterval = 1});
-        return isStarted ? "It will be in measured.json." : "That is being done already.";
+        if (!isStarted) return "That is being done already.";
+        return Service<IConsentService>().IsRefused() ? "It will be in measured.json, and can't be sent: you refused."
+                                                      : "It will be in measured.json.";
     });
     Does("TestLabManager.StopTest", [this](auto&) {
         Service<TestLabManager>().StopTest();

@@ -64,7 +64,13 @@ TEST_F(TestLabManagerTest, NobodyHearsOfAPlayerWhoDoesNotAllowIt) {
         game.Quit();
     }
     AskFor(makers, records, R"(, "consent": "Required")");
-    PlayAndMeasure();
-    EXPECT_EQ(std::ranges::count(told, "Test completed successfully."), 1);
+    Game game({.data = folder.path, .begins = true, .trustsContent = true});
+    bool isTold = false;
+    const auto reading = game.scene.log.written.Subscribe([&](LogLevel level, const std::string& line) {
+        isTold |= level == LogLevel::Warning && line.find("nothing is measured") != line.npos;
+    });
+    TestServer::PlayUntil(game, [&] { return isTold; });
+    EXPECT_FALSE(game.scene.services.Get<TestLabManager>().IsRunning());
     EXPECT_TRUE(records.asked.empty()) << records.asked[0];
+    game.Quit();
 }
