@@ -32,11 +32,12 @@ void CheatConsole::Authored(Fields& field) {
 void CheatConsole::Action::Authored(Fields& field) {
     field("label", label, Required);
     field("autoLabel", autoLabel);
+    field("tip", tip);
+    field("autoTip", autoTip);
     field("done", done, Required);
     field("failed", failed);
     field("width", width, Required);
     field("size", size);
-    for (const char* shownWhileAMousePointsAtIt : {"tip", "autoTip"}) field.ReadElsewhere(shownWhileAMousePointsAtIt);
 }
 
 void CheatConsole::Colours::Authored(Fields& field) {
@@ -73,6 +74,12 @@ std::string CheatConsole::GetCommandLabel(const CheatCommand& command) const {
     const Action& action = ActionOf(command);
     const bool isAutomatic = command.oreType == OreType::None && !action.autoLabel.empty();
     return Fill(isAutomatic ? action.autoLabel : action.label, command);
+}
+
+std::string CheatConsole::GetCommandTooltip(const CheatCommand& command) const {
+    const Action& action = ActionOf(command);
+    if (command.oreType == OreType::None && !action.autoTip.empty()) return Fill(action.autoTip, command);
+    return action.tip.empty() ? GetCommandLabel(command) : Fill(action.tip, command);
 }
 
 std::string CheatConsole::GetSuccessMessage(const CheatCommand& command, int appliedAmount) const {

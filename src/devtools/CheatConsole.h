@@ -12,6 +12,7 @@ struct CheatConsole {
     using Saying = std::vector<std::string>;
 
     std::string GetCommandLabel(const CheatCommand& command) const;
+    std::string GetCommandTooltip(const CheatCommand& command) const;
     std::string GetSuccessMessage(const CheatCommand& command, int appliedAmount) const;
     std::string GetFailureMessage(const CheatCommand& command) const;
 
@@ -19,7 +20,7 @@ struct CheatConsole {
 
     struct Action {
         void Authored(Fields& field);
-        Saying label, autoLabel, done, failed;
+        Saying label, autoLabel, tip, autoTip, done, failed;
         float width = 0;  // of the button
         int size = 16;    // of its letters
     };

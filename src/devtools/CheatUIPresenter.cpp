@@ -11,7 +11,7 @@
 #include "data/tables/PointData.h"
 #include "data/tables/TimePassData.h"
 #include "data/tables/TokenData.h"
-#include "engine/ui/Keyboard.h"
+#include "engine/ui/Fingers.h"
 #include "engine/ui/ScreenTemplates.h"
 #include "engine/ui/TextField.h"
 #include "kit/TextReading.h"
@@ -65,7 +65,8 @@ void CheatUIPresenter::Close() {
 }
 
 // What is being typed stays.
-void CheatUIPresenter::Tick(float) {
+void CheatUIPresenter::Tick(float seconds) {
+    ShowTip(seconds);
     if (!model || std::exchange(mainStep, model->GetOnboardingMainStep()) == mainStep || !stepField) return;
     if (Service<Keyboard>().Focused() != stepField.Get()) stepField->Show(std::to_string(std::max(1, mainStep)));
 }
@@ -179,6 +180,34 @@ void CheatUIPresenter::ShowStates() {
         look.face->colour = Mixed(colours.back, {0.035f, 0.05f, 0.07f}, isPossible ? 0 : 0.62f);
         look.label->colour = isPossible ? "#E8F5FF" : Mixed(colours.border, {0.42f, 0.46f, 0.52f}, 0.52f);
     }
+}
+
+std::string CheatUIPresenter::TipOf(const Command& shown) const {
+    const CheatCommand command = shown.wanted();
+    if (!IsTrade(command)) return console->GetCommandTooltip(command);
+    if (shown.look.button->isInteractable) return shown.look.label->Text();
+    return console->Say(command.action == CheatAction::Consume ? "itemNoConsume" : "itemNoReceive");
+}
+
+// Says more of the button on which the mouse rests.
+void CheatUIPresenter::ShowTip(float seconds) {
+    constexpr float restTime = 0.4f;
+    const auto& ui = Service<Ui>();
+    const auto mouse = Service<Fingers>().Pointer();
+    const Widget* under = mouse ? ui.Hit(*mouse) : nullptr;
+    const Ref<Button> button = under ? under->Object().Find<Button>() : nullptr;
+    rested = button == pointedAt ? rested + seconds : 0;
+    pointedAt = button;
+    const auto command = std::ranges::find(commands, button, [](const Command& each) { return each.look.button; });
+    const bool isShown = button && command != commands.end() && rested >= restTime;
+    Widget& tip = *View().tip;
+    tip.Object().SetActive(isShown);
+    if (!isShown) return;
+    Write(View().tipLabel, TipOf(*command));
+    const Rect place = ui.ScreenPlaceOf(*under), all = ui.Canvas();
+    const float most = (all.width - tip.Place().width) / 2;
+    tip.pos = place.Center() - all.Center() + Vector2{0, place.height};
+    tip.pos.x = std::clamp(tip.pos.x, -most, std::max(most, -most));
 }
 
 void CheatUIPresenter::ShowStatus(const std::string& text, bool succeeded) {

@@ -56,6 +56,8 @@ private:
     void Press(const Command& pressed);
     Task<> Flash(CheatCommandButton look, bool succeeded);
     void ShowStates();
+    std::string TipOf(const Command& command) const;
+    void ShowTip(float seconds);
     void ShowStatus(const std::string& text, bool succeeded);
     Task<> ShowToast(std::string text, bool succeeded);
 
@@ -76,6 +78,8 @@ private:
     int page = 0;
     std::vector<Subscription> pagePresses;
     std::vector<Command> commands;  // that the page shows
+    Ref<Button> pointedAt;
+    float rested = 0;  // s, there
     Running flash;
     Running toast;
 

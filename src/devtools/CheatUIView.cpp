@@ -20,6 +20,8 @@ void CheatUIView::Authored(Fields& field) {
     field("toast", toast, Required);
     field("toastFace", toastFace, Required);
     field("_toastLabel", toastLabel, Required);
+    field("tip", tip, Required);
+    field("tipLabel", tipLabel, Required);
     field("uiFont", uiFont);
 }
 

@@ -24,6 +24,8 @@ public:
     Ref<Image> toast;
     Ref<Image> toastFace;
     Ref<Label> toastLabel;
+    Ref<Widget> tip;  // beside a button on which the mouse rests
+    Ref<Label> tipLabel;
     std::string uiFont;  // the language in whose letters the console speaks
 };
 
