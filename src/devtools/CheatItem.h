@@ -37,8 +37,9 @@ struct CheatItem {
     std::string Name, Description;
     std::variant<CheatButtonContext, CheatCheckboxContext, CheatInputFieldContext, CheatSliderContext,
                  CheatLabelContext, CheatDropdownContext>
-        CheatContext;         // in the order of E_CheatType
-    std::string Answer = {};  // what came of the last press
+        CheatContext;          // in the order of E_CheatType
+    std::string Answer = {};   // what came of the last press
+    bool IsRegistered = true;  // or else it only waits for its own press to end
 
     int CheatType() const { return static_cast<int>(CheatContext.index()); }  // an E_CheatType
 };

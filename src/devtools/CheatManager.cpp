@@ -16,7 +16,8 @@ CheatManager::CheatManager(Scene& scene, SmallFiles& files, const std::vector<Ch
     const auto getItems = [this, groups](int index) {
         metaData.SetLastSelectGroupIndex(index);
         std::vector<CheatItem*> items;
-        for (auto& [id, item] : _cheatGroups[groups[index].GroupName]) items.push_back(&item);
+        for (auto& [id, item] : _cheatGroups[groups[index].GroupName])
+            if (item.IsRegistered) items.push_back(&item);
         return items;
     };
     const auto getStatus = [this](const std::string& group, const CheatItem& item) {
@@ -37,7 +38,8 @@ template <class Context> int CheatManager::Register(const std::string& group, co
         log("해당 그룹이 초기화되지 않았습니다." + place);
         return -1;
     }
-    if (std::ranges::any_of(*items, [&](const auto& item) { return item.second.Name == name; })) {
+    if (std::ranges::any_of(*items,
+                            [&](const auto& item) { return item.second.IsRegistered && item.second.Name == name; })) {
         log("해당 그룹에 동일한 이름의 치트가 존재합니다." + place);
         return -1;
     }
@@ -115,6 +117,29 @@ int CheatManager::RegisterDropdown(const std::string& group, const std::string& 
     else if (*stored >= 0 && *stored < count)
         action(options[*stored]);
     return id;
+}
+
+void CheatManager::UnRegister(int id) {
+    for (auto& [group, items] : _cheatGroups)
+        if (CheatItem* item = items.Find(id)) item->IsRegistered = false;
+    view->Refresh();
+}
+
+void CheatManager::UnRegisterAll() {
+    for (auto& [group, items] : _cheatGroups)
+        for (auto& [id, item] : items) item.IsRegistered = group == "AppInfo" && item.IsRegistered;
+    view->Refresh();
+}
+
+void CheatManager::SetHeaderTitle(const std::string& title) {
+    if (title.empty()) return log.Warn("SetHeaderTitle: 빈 문자열은 설정할 수 없습니다. 기본값을 사용합니다.");
+    view->SetHeaderTitle(title);
+}
+
+void CheatManager::SetGroupDescription(const std::string& group, const std::string& description) {
+    if (!_cheatGroups.Contains(group))
+        return log.Warn("그룹 '" + group + "'이 존재하지 않습니다. 그룹을 먼저 초기화해주세요.");
+    view->SetGroupDescription(group, description);
 }
 
 void CheatManager::Answer(int id, const std::string& text) {

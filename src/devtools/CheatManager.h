@@ -32,6 +32,21 @@ public:
                          const std::vector<std::string>& options, const std::function<void(const std::string&)>& action,
                          int defaultIndex, bool isFirstCall);
 
+    // Also while somebody looks at it. Its value is remembered for the next time.
+    void UnRegister(int id);
+    void UnRegisterAll();  // but for "AppInfo"
+
+    void SetHeaderTitle(const std::string& title);
+    void SetGroupDescription(const std::string& group, const std::string& description);
+
+    // The last value of an item, as text; empty if there was none.
+    const std::string& GetStatus(const std::string& group, const std::string& name) {
+        return metaData.GetStatus(group, name);
+    }
+    void SaveStatus(const std::string& group, const std::string& name, const std::string& status) {
+        metaData.SetStatus(group, name, status);
+    }
+
     // What came of a press, for whoever looks at the item.
     void Answer(int id, const std::string& text);
 

@@ -43,6 +43,23 @@ void CheatView::Hide() {
     Object().SetActive(false);
 }
 
+void CheatView::Refresh() {
+    if (!Object().IsActive()) return;
+    if (_scrollRectGroup->Object().IsActive()) return ShowGroups();
+    items = _onClickGroupButton(selectedGroup);
+    if (!showsOptions) ShowItems();
+}
+
+void CheatView::SetHeaderTitle(const std::string& title) {
+    _headerTitle = title;
+    Refresh();
+}
+
+void CheatView::SetGroupDescription(const std::string& group, const std::string& description) {
+    std::ranges::find(groups, group, &CheatGroupInfo::GroupName)->Description = description;
+    Refresh();
+}
+
 void CheatView::ShowList(bool isOfGroups, const std::string& title) const {
     _scrollRectGroup->Object().SetActive(isOfGroups);
     _btnClose->Object().SetActive(isOfGroups);

@@ -18,6 +18,9 @@ public:
 
     void Show(int lastGroup);  // which it marks
     void Hide();
+    void Refresh();  // after groups or items have changed
+    void SetHeaderTitle(const std::string& title);
+    void SetGroupDescription(const std::string& group, const std::string& description);
     void ShowOptions(CheatItem& item);
     void ShowAnswer(const CheatItem& item) const;
 

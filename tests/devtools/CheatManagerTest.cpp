@@ -78,6 +78,35 @@ TEST_F(CheatManagerTest, WhatMakesNoSenseIsRefused) {
     EXPECT_EQ(errors.size(), 3u);
 }
 
+TEST_F(CheatManagerTest, ItemsGoAndTextsChangeWhileSomebodyLooks) {
+    const auto panel = Open();
+    Register(*panel);
+    panel->RegisterLabel("AppInfo", "Product", "", [] { return "a game"; });
+    const int once = panel->RegisterButton("Shop", "Once", "", [&] { panel->UnRegister(once); });
+    panel->Show();
+    panel->SetHeaderTitle("");
+    EXPECT_TRUE(Sees("Cheat Groups"));
+    panel->SetHeaderTitle("Tools");
+    EXPECT_TRUE(Sees("Tools"));
+    panel->SetGroupDescription("Shop", "Closed today");
+    panel->SetGroupDescription("Mine", "there is none");
+    TapRow("Shop", "?");
+    EXPECT_TRUE(Sees("Closed today"));
+    TapRow("Closed today", "Closed today");
+    TapRow("Shop", "Open");
+    TapRow("Once", "Run");
+    EXPECT_FALSE(Sees("Once")) << "it has taken itself away";
+    EXPECT_GT(panel->RegisterButton("Shop", "Once", "", [] {}), once) << "so its name is free";
+
+    panel->SaveStatus("Shop", "Rush", "True");
+    EXPECT_EQ(panel->GetStatus("Shop", "Rush"), "True");
+    panel->UnRegisterAll();
+    EXPECT_FALSE(Sees("Restock"));
+    Tap("Back");
+    TapRow("AppInfo", "Open");
+    EXPECT_TRUE(Sees("Product"));
+}
+
 TEST_F(CheatManagerTest, ADamagedFileIsSetAside) {
     std::vector<std::string> errors;
     scene.log = [&](const std::string& error) { errors.push_back(error); };
