@@ -7,6 +7,7 @@
 #include "engine/graphics/Visuals.h"
 #include "guide/GuideFocusTargetMarker.h"
 #include "guide/GuideFocusUiPointer.h"
+#include "kit/StringExtensions.h"
 
 static const Registered<GuideFocusRuntimeController> registeredGuideFocusRuntimeController;
 
@@ -27,16 +28,17 @@ void GuideFocusRuntimeController::Authored(Fields& field) {
 void GuideFocusRuntimeController::OnCreate() { ClearTarget(); }
 
 void GuideFocusRuntimeController::Focus(GuideFocusRequest request) {
+    ClearTarget();
     if (request.targetKey.empty()) return;
     if (request.maxFocusTime <= 0) request.maxFocusTime = maxFocusTime;
     const auto markers = Object().scene.Root().FindInChildren<GuideFocusTargetMarker>();
-    const auto found = std::ranges::find(markers, request.targetKey, &GuideFocusTargetMarker::targetKey);
+    const auto found = std::ranges::find_if(
+        markers, [&](const auto* marker) { return IsSameName(marker->targetKey, request.targetKey); });
     if (found == markers.end()) {
         pointer.Stop();
         pointer = Run(GuideFocusUiPointer::PointAt(&Object().scene, std::move(request)));
         return;
     }
-    ClearTarget();
     target = (*found)->Object();
     focus = std::move(request);
     focusTimer = 0;

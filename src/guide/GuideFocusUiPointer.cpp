@@ -5,13 +5,14 @@
 #include "engine/ui/ScreenTemplates.h"
 #include "engine/ui/Ui.h"
 #include "guide/GuideFocusTargetMarker.h"
+#include "kit/StringExtensions.h"
 #include "services/UIService.h"
 
 static GuideFocusUiTargetMarker* FindMarker(const Scene& scene, const std::string& key) {
     GuideFocusUiTargetMarker* found = nullptr;
     scene.services.Get<Ui>().Root().VisitTree([&](SceneObject& object) {
         auto* marker = object.IsActive() && !found ? object.Find<GuideFocusUiTargetMarker>() : nullptr;
-        if (marker && marker->targetKey == key) found = marker;
+        if (marker && IsSameName(marker->targetKey, key)) found = marker;
     });
     return found;
 }
@@ -41,7 +42,7 @@ Task<> GuideFocusUiPointer::PointAt(Scene* scene, GuideFocusRequest request) {
         co_await Wait([&](const FrameTime& frame) {  // a list may use its row for something else
             left -= frame.seconds;
             if (left <= 0 || !finger || !target || !target->Object().IsActive() ||
-                target->targetKey != request.targetKey || isTutorialPointing())
+                !IsSameName(target->targetKey, request.targetKey) || isTutorialPointing())
                 return true;
             auto& widget = finger->Need<Widget>();
             widget.pos = ui.ScreenPlaceOf(target->Object().Need<Widget>()).Center() -

@@ -9,11 +9,7 @@
 #include "engine/graphics/PartAnchor.h"
 #include "engine/graphics/Visual.h"
 #include "engine/graphics/Visuals.h"
-
-static bool IsSameName(const std::string& one, const std::string& other) {
-    return std::ranges::equal(one, other,
-                              [](unsigned char a, unsigned char b) { return std::tolower(a) == std::tolower(b); });
-}
+#include "kit/StringExtensions.h"
 
 static SceneObject* FindObject(SceneObject& root, const std::string& name) {
     if (IsSameName(root.name, name)) return &root;

@@ -127,6 +127,11 @@ std::string SanitizeString(std::string_view text) {
     });
 }
 
+bool IsSameName(std::string_view one, std::string_view other) {
+    return std::ranges::equal(one, other,
+                              [](unsigned char a, unsigned char b) { return std::tolower(a) == std::tolower(b); });
+}
+
 std::string Join(std::span<const std::string> texts, std::string_view delimiter) {
     std::string joined;
     for (const std::string& text : texts) {

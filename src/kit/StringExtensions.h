@@ -28,4 +28,7 @@ std::string ReplaceChar(std::string_view value, const std::function<std::optiona
 // With _ for what keys of the services can't have: a blank, and any of .#$[]/
 std::string SanitizeString(std::string_view text);
 
+// Capitals make no difference.
+bool IsSameName(std::string_view one, std::string_view other);
+
 std::string Join(std::span<const std::string> texts, std::string_view delimiter);

@@ -71,6 +71,19 @@ TEST_F(GuideFocusManagerTest, TheArrowsAreSeenFromAfarAtFirstAndLaterOnlyNearby)
     EXPECT_FALSE(Arrow("PathArrow")) << "he is there";
 }
 
+TEST_F(GuideFocusManagerTest, AKeyIsTheSameInCapitalsAndAnUnknownOneTakesTheArrowAway) {
+    focus.Show(PlaceType::Workbench_Sword, PlaygroundType::None, 0);
+    guide.Focus({.targetKey = "place:WORKBENCH_sword"});
+    EXPECT_EQ(guide.Target(), forge.Get());
+    Play(0.1f);
+    ASSERT_TRUE(Arrow("NavigationArrow"));
+    guide.Focus({.targetKey = "Nowhere"});
+    Play(0.1f);
+    EXPECT_FALSE(Arrow("NavigationArrow"));
+    focus.Refresh();
+    EXPECT_EQ(guide.Target(), forge.Get()) << "which a lesson still needs";
+}
+
 TEST_F(GuideFocusManagerTest, TheArrowFollowsItsTargetSoftlyAndGoesWithIt) {
     focus.Show(PlaceType::Workbench_Sword, PlaygroundType::None, 0);
     Play(0.1f);
