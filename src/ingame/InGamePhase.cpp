@@ -24,6 +24,7 @@
 
 static constexpr const char* onboardingSteps = "Data/OnboardingStepDataGroup.asset";
 static constexpr float mineFocusChangeCooldown = 2;  // s of real time
+static constexpr int GuideQuestUnlockOnboardingMainStep = 49;
 
 static GuideFocusRuntimeController& FindGuide(ResourceService& resources) {
     return *Ref(resources.Get<GuideFocusRuntimeController>("CommonAlone/GuideFocusObject.prefab"));
@@ -104,7 +105,9 @@ void InGamePhase::Begin() {
     Load();
     offers.Initialize();
     SubscribeEvents();
-    if (!onboarding.HasMainStep(parts.user.GetOnboardingMainStep()))  // its last step brings them to all others
+    // Its last step brings quests to all others.
+    if (const int step = parts.user.GetOnboardingMainStep();
+        step > GuideQuestUnlockOnboardingMainStep || !onboarding.HasMainStep(step))
         parts.user.SetContentsUnlocked(ContentsUnlockType::GuideQuest, true);
     onboarding.Start();  // its first step opens a mine, so the world has to listen
 }
