@@ -17,7 +17,7 @@
 static const Registered<GoldBeacon> registeredGoldBeacon;
 
 void GoldBeacon::Authored(Fields& field) {
-    field("visual", visual, Required);
+    field("visual", visual, Expected);
     AtLeast(field, "startGold", storedGold, 0);
     field("autoFillEnabled", autoFillEnabled);
     AtLeast(field, "autoFillAmount", autoFillAmount, 1);
@@ -25,7 +25,9 @@ void GoldBeacon::Authored(Fields& field) {
     field("giveSoundEffect", giveSoundEffect);
 }
 
-void GoldBeacon::OnCreate() { visual->Refresh(storedGold); }
+void GoldBeacon::OnCreate() {
+    if (visual) visual->Refresh(storedGold);
+}
 
 void GoldBeacon::Tick(float deltaTime) {
     if (!autoFillEnabled) return;
@@ -37,12 +39,12 @@ void GoldBeacon::AddGold(int amount, bool animated) {
     if (amount <= 0) return;
     storedGold = AddSaturated(storedGold, amount);
     if (order) order->NotifyWorldStateChanged();
-    animated ? visual->PlayAdd(storedGold) : visual->Refresh(storedGold);
+    if (visual) animated ? visual->PlayAdd(storedGold) : visual->Refresh(storedGold);
 }
 
 void GoldBeacon::RestoreGoldSnapshot(int gold) {
     storedGold = std::max(gold, 0);
-    visual->Refresh(storedGold);
+    if (visual) visual->Refresh(storedGold);
 }
 
 void GoldBeacon::OnTouchEnter(Collider& other) {
@@ -66,6 +68,6 @@ void GoldBeacon::GiveGold(IBeaconInteractor& player) {
                                              .Duration = 0.6f,
                                              .IsFollowPosition = true});
     };
-    visual->PlayGive(player.Transform(), tell);
+    if (visual) visual->PlayGive(player.Transform(), tell);
     order->SendInGameEvent(GlobalEvent(GlobalEventType::TakeCoin, given));
 }

@@ -10,6 +10,7 @@
 #include "engine/Animate.h"
 #include "engine/graphics/Visual.h"
 #include "engine/physics/Collider.h"
+#include "engine/ui/Board.h"
 #include "engine/ui/CodeTexts.h"
 #include "kit/SceneUtilities.h"
 #include "save/UserCacheService.h"
@@ -19,7 +20,8 @@
 static constexpr float tradeDuration = 1;  // s, for the whole price
 
 void UnlockBeaconBase::Authored(Fields& field) {
-    field("look", look, Required);
+    field("look", look, Expected);
+    field.Need(Object().FindFirst<Board>(), "there is no Board, so nobody can read what the pad is for");
     field("paymentTarget", paymentTarget, Required);
     field("tradeVisual", tradeVisual);
     field("insertSoundKey", insertSoundKey, ASound);
@@ -28,7 +30,7 @@ void UnlockBeaconBase::Authored(Fields& field) {
 
 void UnlockBeaconBase::Initialize(InGameOrder& inGameOrder) {
     BeaconBase::Initialize(inGameOrder);
-    label = &Object().Need<UnlockBeaconVisual>();
+    label = Object().FindFirst<UnlockBeaconVisual>();
     Object().SetActive(false);
 }
 
@@ -53,12 +55,14 @@ void UnlockBeaconBase::SetTarget(UnlockBeacon target, const UnlockPayment& newPa
     insertSounds = 0;
     paid = std::clamp(Service<UserCacheService>().GetUnlockPaymentProgress(target), 0, payment.amount);
 
-    look->Show("Unlock" + ToText(payment.type) + "Beacon", {.moving = {"fill"}});
-    label->SetProgressBar(*look);
-    label->SetPayment(payment);
-    label->SetTitle(ResourceKey::GetUnlockBeaconTitle(target));
-    label->SetIcon(ResourceService::GetSprite(ResourceKey::GetUnlockBeaconIcon(target)));
-    label->SetMark(ResourceKey::GetUnlockBeaconMark(target));
+    if (look) look->Show("Unlock" + ToText(payment.type) + "Beacon", {.moving = {"fill"}});
+    if (label) {
+        label->SetProgressBar(look);
+        label->SetPayment(payment);
+        label->SetTitle(ResourceKey::GetUnlockBeaconTitle(target));
+        label->SetIcon(ResourceService::GetSprite(ResourceKey::GetUnlockBeaconIcon(target)));
+        label->SetMark(ResourceKey::GetUnlockBeaconMark(target));
+    }
     OnSetPayment();
     ShowPayment(true);
 
@@ -126,6 +130,7 @@ void UnlockBeaconBase::OnFrame(float seconds) {
     } else if (!isCompleted) {
         OnBeaconUpdate(seconds);
     }
+    if (!label) return;
     label->SetDancing(tradeVisual && tradeVisual->IsFlowing());
     label->Tick(seconds);
 }
@@ -142,7 +147,7 @@ void UnlockBeaconBase::Fill(float seconds) {
     const int before = static_cast<int>(fillElapsed / tradeInterval);
     fillElapsed += seconds;
     if (static_cast<int>(fillElapsed / tradeInterval) > before) PlayInsertSound();
-    label->SetProgress(fillElapsed / tradeDuration, false);
+    if (label) label->SetProgress(fillElapsed / tradeDuration, false);
     if (fillElapsed >= tradeDuration) Complete();
 }
 
@@ -208,6 +213,7 @@ void UnlockBeaconBase::Complete() {
 // ---- what it shows
 
 void UnlockBeaconBase::ShowPayment(bool instantly) {
+    if (!label) return;
     if (IsFree()) {
         label->SetRemainTextKey("UI_TEXT_FREE"_text);
         label->SetProgress(0, instantly);

@@ -61,7 +61,7 @@ protected:
 
     static constexpr float tradeInterval = 0.1f;  // s, from step to step
 
-    UnlockBeaconVisual* label = nullptr;
+    UnlockBeaconVisual* label = nullptr;  // may be missing
     Ref<IBeaconInteractor> tradingPlayer;
     float stepTimer = 0;  // s
     bool isFilling = false;

@@ -19,7 +19,7 @@ void UnlockBeaconVisual::Authored(Fields& field) {
     field("progressLerpSpeed", progressLerpSpeed, MoreThan(0));
 }
 
-void UnlockBeaconVisual::SetProgressBar(Visual& bar) { progressBar = bar; }
+void UnlockBeaconVisual::SetProgressBar(Ref<Visual> bar) { progressBar = std::move(bar); }
 
 void UnlockBeaconVisual::SetMark(std::string_view icon) {
     imageMark->icon = icon;
@@ -57,5 +57,5 @@ void UnlockBeaconVisual::Tick(float deltaTime) {
 
 void UnlockBeaconVisual::ApplyProgress(float share) {
     currentProgress = share;
-    progressBar->Current().PosePart("fill", {.size = {1, 1, std::max(share, 0.001f)}});
+    if (progressBar) progressBar->Current().PosePart("fill", {.size = {1, 1, std::max(share, 0.001f)}});
 }

@@ -13,7 +13,7 @@ class UnlockBeaconVisual final : public Component {
 public:
     void Authored(Fields& field) override;
 
-    void SetProgressBar(Visual& bar);  // the part "fill" of its model
+    void SetProgressBar(Ref<Visual> bar);  // the part "fill" of its model
     void SetTitle(std::string_view key) { titleText->ShowKey(std::string(key)); }
     void SetPayment(const UnlockPayment& payment);
     void SetIcon(const std::string& icon) { imageIcon->icon = icon; }

@@ -24,6 +24,7 @@ void UnlockLevelBeacon::LookAtLevel() {
 }
 
 void UnlockLevelBeacon::ShowPayment(bool instantly) {
+    if (!label) return;
     label->SetConditionState(isConditionMet);
     if (isConditionMet) return UnlockBeaconBase::ShowPayment(instantly);
     label->SetRemainTextKey("UI_TEXT_REQUIRE_LEVEL"_text1, {requiredLevel});

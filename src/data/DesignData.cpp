@@ -19,15 +19,21 @@ struct DesignData::Tuning {
 };
 
 DesignData::DesignData(const std::filesystem::path& folder, const SheetLog& log, Glossary* glossary) {
+    const auto fileOf = [&](const std::string& name) { return folder / "assets" / (name + ".json"); };
     const auto load = [&](const std::string& name, auto& asset) {
         try {
-            Fields::Load(asset, folder / "assets" / (name + ".json"), glossary);
+            Fields::Load(asset, fileOf(name), glossary);
             return true;
         } catch (const std::exception& error) {
             (glossary ? glossary->fault : log)(error.what());
             asset = {};
             return false;
         }
+    };
+    const auto loadIfThere = [&](const std::string& name, auto& asset) {
+        if (exists(fileOf(name))) return load(name, asset);
+        (glossary ? glossary->remark : log)("There is no " + fileOf(name).string() + ".");
+        return false;
     };
     SheetDataLoadConfig config;
     ABTestValueConfig variants;
@@ -39,8 +45,8 @@ DesignData::DesignData(const std::filesystem::path& folder, const SheetLog& log,
     auto assets = std::make_shared<Tuning>();
     for (const MineType mine : {MineType::Bronze, MineType::Silver, MineType::Gold})
         load("Data/MineLayoutDesignData_" + ToText(mine), assets->mines[int(mine)]);
-    if (!load("Data/GameConfig", assets->game)) assets->game.guideQuestAutoClaimReward = false;
-    load("Data/CustomerConfig", assets->customers);
+    if (!loadIfThere("Data/GameConfig", assets->game)) assets->game.guideQuestAutoClaimReward = false;
+    loadIfThere("Data/CustomerConfig", assets->customers);
     load("Data/FocusDirectionSettings", assets->focusDirection);
     load("Data/FieldRewardOfferPlacementConfig", assets->offerPlacement);
     tuning = std::move(assets);

@@ -24,7 +24,7 @@ static CsvSheet LoadCSV(const std::string& name, bool isEncrypted, const SheetSo
     std::optional<std::string> text;
     try {
         text = ReadSheet(file, isEncrypted);
-        if (!text) log("CSV file not found in Resources: " + name);
+        if (!text) (source.glossary ? source.glossary->remark : log)("CSV file not found in Resources: " + name);
     } catch (const std::runtime_error& error) {
         log(error.what());
     }

@@ -8,7 +8,8 @@
 //     field("segmentLength", segmentLength, Required, MoreThan(0));
 //     field("key", key, ASound);
 
-enum FieldNeed { Optional, Required };
+// What is Expected and missing is told, and the game does without.
+enum FieldNeed { Optional, Expected, Required };
 
 // Of a number; of each, in a list or a vector. Whatever divides by it, or waits for it, asks for MoreThan(0): the game
 // doesn't begin with less. Of all other limits, only a designer hears.

@@ -12,7 +12,7 @@
 #include "guide/GuideFocusRuntimeController.h"
 #include "guide/GuideQuestShortcutResolver.h"
 #include "save/UserCacheService.h"
-#include "services/NeedSettings.h"
+#include "services/ResourceService.h"
 #include "services/SoundService.h"
 
 using enum GuideQuestStepState;
@@ -25,12 +25,12 @@ GuideQuestManager::GuideQuestManager(Scene& scene, InGameOrder& order, UserCache
       user(user),
       sound(sound),
       player(player),
-      quests(NeedSettings<GuideQuestDataGroupSO>(resources, "Data/GuideQuestDataGroup.asset")),
+      quests(resources.Load<GuideQuestDataGroupSO>("Data/GuideQuestDataGroup.asset")),
       claimsByItself(resources.GetGameConfig()->guideQuestAutoClaimReward),
       guideFocus(guideFocus) {}
 
 const GuideQuestStepData* GuideQuestManager::Focus() const {
-    return changes.empty() ? nullptr : quests.TryGet(user.GetGuideQuestFocusStep());
+    return changes.empty() || !quests ? nullptr : quests->TryGet(user.GetGuideQuestFocusStep());
 }
 
 bool GuideQuestManager::IsIn(GuideQuestStepState state) const {

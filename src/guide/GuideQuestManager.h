@@ -52,7 +52,7 @@ private:
     UserCacheService& user;
     SoundService& sound;
     const InGameConditionContext& player;
-    const GuideQuestDataGroupSO& quests;
+    const GuideQuestDataGroupSO* quests;  // may be missing
     const bool claimsByItself;
 
     std::shared_ptr<IGuideQuestUIModelUpStream> card;

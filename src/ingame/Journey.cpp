@@ -49,7 +49,12 @@ Journey Journey::Load(Glossary* glossary) {
     load(journey.pads, padFile);
     load(journey.standalone, standaloneFile);
     load(journey.byLevel, levelFile);
-    load(journey.quests, questFile);
+    const std::filesystem::path questPath = assetFolder + questFile + ".json";
+    if (exists(questPath)) {
+        load(journey.quests, questFile);
+    } else if (glossary) {
+        glossary->remark("There is no " + questPath.string() + ", and so no quest.");
+    }
     journey.town = TownPlan::Load(glossary).layout;
     return journey;
 }

@@ -8,12 +8,13 @@ static const Registered<TutorialGuideUIPresenter> registeredTutorialGuideUIPrese
 
 void TutorialGuideUIPresenter::Authored(Fields& field) {
     field("fadeDuration", fadeDuration, AMoment);
-    field("TutorialHand", tutorialHand, Required);
-    field("DimOverlay", dimOverlay, Required);
+    field("TutorialHand", tutorialHand, Expected);
+    field("DimOverlay", dimOverlay, Expected);
     field("HandOffset", handOffset);
 }
 
 void TutorialGuideUIPresenter::OnCreate() {
+    if (!dimOverlay) return;
     press = dimOverlay->Object().Need<Button>().clicked.Subscribe([this] {
         if (model) model->SendInGameEvent(UIEvent(UIEventType::ClickTutorialGuide));
     });
@@ -23,21 +24,24 @@ void TutorialGuideUIPresenter::Open(std::shared_ptr<UIModelBase> newModel) {
     model = std::dynamic_pointer_cast<TutorialGuideUIModel>(std::move(newModel));
     if (!model || !model->Value().TargetRect) return Close();
     Object().SetActive(true);
-    dimOverlay->Show(model->Value().TargetRect.Get(), fadeDuration, model->Value().AllowCutoutClickThrough);
+    if (dimOverlay)
+        dimOverlay->Show(model->Value().TargetRect.Get(), fadeDuration, model->Value().AllowCutoutClickThrough);
     PlaceHand();
 }
 
 void TutorialGuideUIPresenter::Close() {
     model.reset();
     PlaceHand();
-    dimOverlay->Hide(fadeDuration);
+    if (dimOverlay) dimOverlay->Hide(fadeDuration);
 }
 
 void TutorialGuideUIPresenter::PlaceHand() {
-    if (model && model->Value().TargetRect) dimOverlay->SetCutoutTarget(model->Value().TargetRect.Get());
-    const bool isShown = model && model->Value().IsShowHand && dimOverlay->TargetPlace();
+    Widget* target = model ? model->Value().TargetRect.Get() : nullptr;
+    if (target && dimOverlay) dimOverlay->SetCutoutTarget(target);
+    if (!tutorialHand) return;
+    const bool isShown = target && model->Value().IsShowHand && (!dimOverlay || dimOverlay->TargetPlace());
     tutorialHand->Object().SetActive(isShown);
     if (!isShown) return;
-    const Rect place = Service<Ui>().ScreenPlaceOf(*model->Value().TargetRect);
+    const Rect place = Service<Ui>().ScreenPlaceOf(*target);
     tutorialHand->pos = place.Center() - tutorialHand->Parent()->Place().Center() + handOffset;
 }

@@ -16,6 +16,12 @@ static AssetCatalogue::Label LabelOf(const std::string& kind, const std::string&
     throw std::runtime_error("its label must be Pooled, Alone or Stays.");
 }
 
+// The game goes on without these. So whoever reads them tells that one is missing, as a remark.
+static bool MayBeMissing(const AssetCatalogue::Entry& entry) {
+    return entry.kind == "sheet" || entry.key == "Data/GuideQuestDataGroup.asset" ||
+           entry.key == "Data/GameConfig.asset" || entry.key == "Data/CustomerConfig.asset";
+}
+
 AssetCatalogue::AssetCatalogue(Glossary* glossary) {
     if (glossary) glossary->file = path;
     const std::string place = glossary ? "" : path + std::string(": ");  // a glossary knows it
@@ -37,6 +43,7 @@ AssetCatalogue::AssetCatalogue(Glossary* glossary) {
         std::istringstream names(files);
         for (std::string name; names >> name && name != "-";) {
             const std::filesystem::path answer = "content/" + name;
+            if (MayBeMissing(entry) && !exists(answer)) continue;
             if (entry.file.empty()) entry.file = answer;
             read(entry.key, [&] {
                 if (!exists(answer)) throw std::runtime_error("there is no " + answer.string() + ".");

@@ -216,6 +216,42 @@ TEST(ContentReaderTest, ATemplateLacksNothingThatShowsOnlyDuringPlay) {
                         "Customer.json: Customer has no OrderView"}});
 }
 
+TEST(ContentReaderTest, TheGameBeginsWithoutWhatItCanDoWithout) {
+    const std::string assets = "content/journey/assets/", screens = "content/screens/";
+    const std::vector<Mistake> missing = {
+        {assets + "Data/GuideQuestDataGroup.json", "", "", "GuideQuestDataGroup.json, and so no quest."},
+        {assets + "Data/GameConfig.json", "", "", "There is no content/journey/assets/Data/GameConfig.json."},
+        {assets + "Data/CustomerConfig.json", "", "", "There is no content/journey/assets/Data/CustomerConfig.json."},
+        {"content/journey/sheets/FieldRewardOfferData.csv", "", "", "not found in Resources: FieldRewardOfferData"},
+        {assets + "ABTestValueConfig.json", "[]", "[{\"sheetDataKey\": \"LevelData\", \"abValue\": 2}]",
+         "not found in Resources: LevelData2"},
+        {screens + "JoystickUI.json", "\"bind\": \"joystickBackground\"", "\"name\": \"ring\"",
+         "JoystickUIView.joystickBackground: there is none."},
+        {screens + "JoystickUI.json", "\"bind\": \"joystickHandle\"", "\"name\": \"knob\"",
+         "JoystickUIView.joystickHandle: there is none."},
+        {screens + "TutorialGuideUI.json", "\"bind\": \"TutorialHand\"", "\"name\": \"hand\"",
+         "TutorialGuideUIPresenter.TutorialHand: there is none."},
+        {"content/templates/Beacon/UnlockGoldBeacon.json", "\"look\": \"Look\",", " ",
+         "UnlockGoldBeacon.look: there is none."},
+        {"content/templates/Beacon/UnlockGoldBeacon.json",
+         "\"components\": [{\"type\": \"Board\", \"screen\": \"UnlockBeaconVisual\", \"liesOnGround\": true}]",
+         "\"active\": true", "there is no Board, so nobody can read what the pad is for."},
+    };
+    ExpectEachIsNamed(missing);
+
+    DamagedContent content;
+    for (const auto& [file, from, to, fault] : missing) content.Damage(file, from, to);
+    const TempFolder folder;
+    Game game({.data = folder.path, .begins = true});
+    game.scene.log = [](const std::string& error) { ADD_FAILURE() << error; };
+    for (int i = 0; i < 600; ++i) {
+        if (i == 300) game.fingers.Begin(Fingers::mouse, {540, 900});
+        game.fingers.Move(Fingers::mouse, {540, 500});
+        game.Frame(1 / 30.0f);
+    }
+    EXPECT_GT(game.bootstrap->userCache.GetOnboardingMainStep(), 2) << "he walks";
+}
+
 TEST(ContentReaderTest, MissesEachTextThatTheGameCanShow) {
     const std::string file = "content/journey/sheets/LocalizeTextData.csv";
     const CsvSheet texts = ParseCsv(ReadFile(file).value());

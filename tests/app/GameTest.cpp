@@ -57,7 +57,7 @@ TEST(GameTest, WithDamagedContentItDoesNotBeginAndTouchesNothingOfThePlayers) {
         std::string file, from, to, error;
     } cases[] = {
         {"content/journey/sheets/RockData.csv", "", "",
-         "CSV/RockData: there is no content/journey/sheets/RockData.csv."},
+         "MineLayoutDesignData_Bronze._rooms[0]._rocks[0]._rockDataID: there is no RockData 1011."},
         {"content/journey/sheets/RockData.csv", "Copper02", "", "RockData.csv is cut off"},
         {"content/journey/sheets/CustomerStatusData.csv", "\n1,", "\n2,", "row 1 is missing, that of customers."},
         {"content/journey/sheets/StatusData.csv", "\n1011,", "\n9,", "row 1011 is missing, that of rock 1011."},
