@@ -108,15 +108,15 @@ TEST_F(QuestsTest, TheCardFillsPaysAndMovesOnAlsoAfterARestart) {
     Restart();
     EXPECT_EQ(User().GetGold(), gold + reward.gold);
     EXPECT_EQ(Step(), 2) << "it was paid, so the next one comes";
-    constexpr int someRocks = 31;
-    User().SetGuideQuestFocus(someRocks, GuideQuestStepState::InProgress);
+    constexpr int someHits = 31;
+    User().SetGuideQuestFocus(someHits, GuideQuestStepState::InProgress);
     Play(0.1f);
-    EXPECT_EQ(Progress(), "0 / 15");
-    for (int i = 0; i < 15; ++i) Phase().SendInGameEvent(MineEvent(MineEventType::BreakRock, 1));
+    EXPECT_EQ(Progress(), "0 / 300");
+    for (int i = 0; i < 300; ++i) Phase().SendInGameEvent(MineEvent(MineEventType::AttackToRock, 1));
     Play(3);
-    EXPECT_EQ(Step(), someRocks + 1);
+    EXPECT_EQ(Step(), someHits + 1);
     EXPECT_FALSE(HasBadge());
-    EXPECT_EQ(User().GetGold(), gold + reward.gold + Quest(someRocks).reward.gold);
+    EXPECT_EQ(User().GetGold(), gold + reward.gold + Quest(someHits).reward.gold);
 }
 
 // Whenever the power fails, what he has is what the quests up to then have paid.
@@ -126,10 +126,10 @@ TEST_F(QuestsTest, NoRewardIsLostOrPaidTwiceWhenThePowerFails) {
     const int ore = User().GetSpecialOre();
     const int exp = User().GetExp();
     for (int kill = 0; kill < 12; ++kill) {
-        for (const PlaceType there :
-             {PlaceType::Worker_Repairer_01, PlaceType::Workbench, PlaceType::Workbench_Axe, PlaceType::Worker_Axe})
+        for (const PlaceType there : {PlaceType::Worker_Repairer_01, PlaceType::Workbench, PlaceType::Workbench_Axe,
+                                      PlaceType::Worker_Axe, PlaceType::Worker_OreSupport_02})
             User().SetPlace(there, 1);
-        if (Step() == 5 || Step() == 6) User().AddGuideQuestFocusProgress(15);
+        if (Step() == 4) User().AddGuideQuestFocusProgress(15);
         Play(moments.Between(0.1f, 1.8f));
         if (moments.Below(2) == 0) User().Tick(90);  // it saves by itself now and then
         const TempFolder disk;
