@@ -25,12 +25,14 @@
 #include "player/CameraFollow.h"
 #include "reports/AnalyticsService.h"
 #include "save/AnalyticsUserState.h"
+#include "save/SnapshotEntries.h"
 #include "save/UserCacheService.h"
 #include "services/EffectService.h"
 #include "services/NeedSettings.h"
 #include "services/SoundService.h"
 #include "services/UIService.h"
 #include "shop/CraftMakingStand.h"
+#include "shop/CraftOutputStand.h"
 #include "shop/CustomerManager.h"
 #include "shop/Door.h"
 #include "shop/OreStand.h"
@@ -419,7 +421,11 @@ void CommandExecutor::ClearMineOre(const ClearMineOreCommand& command) {
 void CommandExecutor::ForceSpawnCustomer(const ForceSpawnCustomerCommand& command) {
     const auto* row = parts.user.GetWeaponUpgradeData(command.productType);
     OreType metal = ToBaseType(command.oreType);
-    if (metal == OreType::None) metal = ToBaseType(parts.order.PickCustomerIntent().oreType);  // as any other does
+    if (metal == OreType::None) {  // the one that was forged last; else he wants what any other does
+        const CraftOutputStand* table = parts.order.GetOutputStand(command.productType);
+        const auto forged = table ? table->CaptureDisplaySnapshot() : std::vector<DisplaySlotSnapshotEntry>();
+        metal = ToBaseType(forged.empty() ? parts.order.PickCustomerIntent().oreType : forged.back().oreType);
+    }
     crew.customers.ForceSpawnCustomer({.productType = command.productType,
                                        .oreType = metal,
                                        .level = row ? row->Level : 1,

@@ -53,6 +53,7 @@ protected:
     void Order(int swords) {
         Request<ForceSpawnSpecialCustomerCommand>(ProductType::Sword, swords);
         ASSERT_TRUE(Await(State::Serving, 60));
+        WaitForCamera();  // the first one says hello
     }
     // All that fits into the miner's hands, from the table to the buyer.
     void Carry() {

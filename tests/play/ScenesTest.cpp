@@ -3,7 +3,7 @@
 #include "contract/CameraCommands.h"
 #include "contract/CustomerCommands.h"
 #include "contract/TownCommands.h"
-#include "contract/TownEvents.h"
+#include "contract/TradeEvents.h"
 #include "devtools/DeveloperTools.h"
 #include "goods/Dynamite.h"
 #include "mine/TeleportCave.h"
@@ -108,7 +108,7 @@ TEST_F(ScenesTest, WhoClosesTheGameOverTheNewsOfSilverStillMeetsMarta) {
     game->bootstrap->ui.Close(UIType::PopupDialogUI);
     Quit();
     Start();
-    Phase().SendInGameEvent(CraftStand(CraftStandEventType::MakingStart, ProductType::Sword));
+    Phase().SendInGameEvent(GlobalEvent(GlobalEventType::TakeCoin, 1));
     Play(3);
     EXPECT_FALSE(game->bootstrap->ui.IsOpen(UIType::PopupDialogUI));
     EXPECT_EQ(User().GetWorkerUpgradeLevel(PlaceType::Worker_Sword), level + 1);
@@ -136,10 +136,16 @@ TEST_F(ScenesTest, TheCameraNeverLosesTheMiner) {
     EXPECT_FALSE(isLost()) << "he has gone home";
 }
 
-TEST_F(ScenesTest, WhoIsSentForAWeaponOfAnyMetalCanBeServed) {
-    Request<ForceSpawnCustomerCommand>(ProductType::Axe, OreType::None, 1);
-    ASSERT_TRUE(Phase().GetForceSpawnedCustomer());
-    EXPECT_NE(Phase().GetForceSpawnedCustomer()->Intent().oreType, OreType::None);
+TEST_F(ScenesTest, WhoIsSentForAWeaponOfAnyMetalWantsTheOneThatWasForgedLast) {
+    const auto wanted = [&] {
+        Request<ForceSpawnCustomerCommand>(ProductType::Axe, OreType::None, 1);
+        return Phase().GetForceSpawnedCustomer()->Intent().oreType;
+    };
+    EXPECT_NE(wanted(), OreType::None);
+    for (const OreType metal : {OreType::Silver, OreType::Gold, OreType::Bronze}) {
+        Phase().GetOutputStand(ProductType::Axe)->StoreOverflow(NewWeapon(ProductType::Axe, metal), false);
+        EXPECT_EQ(wanted(), metal);
+    }
 }
 
 TEST_F(ScenesTest, AJumpLeavesTheOldWorldBehind) {

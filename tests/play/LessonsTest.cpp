@@ -1,0 +1,123 @@
+#include "Spectator.h"
+#include "contract/GuidanceEvents.h"
+#include "contract/MineEvents.h"
+#include "contract/MinerEvents.h"
+#include "contract/TownCommands.h"
+#include "contract/TownEvents.h"
+#include "data/names/FacilityUpgradeType.h"
+#include "devtools/DeveloperTools.h"
+#include "guide/GuideFocusRuntimeController.h"
+#include "save/UserCacheService.h"
+#include "screens/GuideMessageUIPresenter.h"
+#include "shop/CraftOutputStand.h"
+#include "shop/SpecialCustomerEntity.h"
+#include "shop/TrainingDummy.h"
+
+// What the guide says is true in whatever order things are done.
+class LessonsTest : public Spectator {
+protected:
+    LessonsTest() { JumpTo(35); }  // the last step that leads to a pad
+
+    void JumpTo(int step) {
+        DeveloperTools::JumpTo(Phase().Access(), step);
+        Play(3);
+        Request<UICommand>(UICommandType::CloseTutorialGuide);
+    }
+    std::string Line() const {
+        const UIService& ui = game->bootstrap->ui;
+        if (!ui.IsOpen(UIType::GuideMessageUI)) return "";
+        return ui.Get<UIPresenterBase>(UIType::GuideMessageUI)
+            ->Object()
+            .Find<GuideMessageUIView>()
+            ->textMessage->Text();
+    }
+    const SceneObject* ArrowAt() const {
+        return game->bootstrap->resources.Get<SceneObject>("CommonAlone/GuideFocusObject.prefab")
+            ->Find<GuideFocusRuntimeController>()
+            ->Target();
+    }
+    void Go(MineType mine) { ASSERT_TRUE(GoThrough(World().Town->GetTeleport(mine), PlaygroundType::UnGround_Bronze)); }
+    void GoHome() {
+        ASSERT_TRUE(GoThrough(*World().GetMineLayout(MineType::Bronze)->GetHighestUnlockedTeleportExit(),
+                              PlaygroundType::OnGround));
+    }
+    void Pay(UnlockBeacon pad) {
+        Phase().ActivateBeacon(pad);
+        Phase().SendInGameEvent(UnlockBeaconEvent(pad));
+        Play(1);
+    }
+
+    // ---- the first big buyer
+
+    SpecialCustomerEntity* Buyer() const { return Phase().GetSpecialCustomer(); }
+    bool SaysHello(float seconds) {
+        return PlayUntil(
+            seconds, [&] { return Buyer() && Buyer()->CurrentState() == SpecialCustomerEntity::State::SpeechBubble; });
+    }
+    bool Arrives() {
+        return PlayUntil(60, [&] { return Buyer() && Buyer()->CanBeServed(); });
+    }
+};
+
+TEST_F(LessonsTest, DynamiteIsExplainedOnceItsFirstBoxStands) {
+    const std::string lesson = "Take dynamite from its box to a rock";
+    Pay(UnlockBeacon::BronzeMine2);
+    Go(MineType::Bronze);
+    EXPECT_TRUE(ArrowAt()) << "home, where the next pad is";
+    EXPECT_NE(Line(), lesson);
+    Pay(UnlockBeacon::BronzeMine2Exit);
+    EXPECT_EQ(Line(), lesson);
+    EXPECT_FALSE(ArrowAt()) << "it leads away from the box";
+    WaitForCamera();  // it looks at the way out
+    for (int i = 0; i < 3; ++i) Phase().SendInGameEvent(MineEvent(MineEventType::BreakRock, 1));
+    EXPECT_NE(Line(), lesson);
+    EXPECT_TRUE(ArrowAt());
+}
+
+TEST_F(LessonsTest, WhoHasTooMuchForAShelfIsLedToTheBin) {
+    Phase().SendInGameEvent(CanNotDisplayProduct());
+    EXPECT_EQ(ArrowAt(), Phase().GetGuideFocusTarget(PlaceType::TrashCan));
+}
+
+TEST_F(LessonsTest, TheArrowNeverStandsOverAHealthyDummy) {
+    const SceneObject& first = *World().FindPlaceObject(PlaceType::TrainingDummy_01);
+    Phase().SendInGameEvent(TrainingDummyEvent(TrainingDummyEventType::RepairRequired));
+    EXPECT_EQ(ArrowAt(), &first) << "it is the only one";
+    Phase().SendInGameEvent(TrainingDummyEvent(TrainingDummyEventType::RepairCompleted));
+    EXPECT_NE(ArrowAt(), &first);
+
+    User().SetOnboardingSubStepProgress("FirstBrokenDummy", 1);
+    JumpTo(35);
+    Request<BuildTrainingDummyCommand>(2);
+    Phase().SendInGameEvent(TrainingDummyEvent(TrainingDummyEventType::RepairRequired));
+    EXPECT_NE(ArrowAt(), &first) << "it may be the other one";
+}
+
+TEST_F(LessonsTest, TheFirstBigBuyerGreetsWhenHeComesAndThanksWhoServesHimAtOnce) {
+    JumpTo(36);
+    ASSERT_TRUE(Arrives());
+    EXPECT_TRUE(SaysHello(5));
+    PlayUntil(10, [&] { return Buyer()->CurrentState() == SpecialCustomerEntity::State::OrderWait; });
+    for (int i = 0; i < 5; ++i) ASSERT_TRUE(Buyer()->TryTake(NewWeapon(ProductType::Sword), nullptr));
+    Play(1);
+    Buyer()->ChangeState(SpecialCustomerEntity::State::SatisfiedLeave);
+    const int room =
+        User().GetFacilityUpgradeLevel(PlaceType::DisplayStand_Sword_01, FacilityUpgradeType::DisplayStandCapacity);
+    game->bootstrap->ui.CloseAllPopups();
+    Play(1);
+    EXPECT_EQ(Line(), "His thanks: more room on your sword shelf");
+    GoTo(World().FindPlaceObject(PlaceType::OreStand_Bronze)->WorldPosition());
+    Play(5);
+    EXPECT_EQ(
+        User().GetFacilityUpgradeLevel(PlaceType::DisplayStand_Sword_01, FacilityUpgradeType::DisplayStandCapacity),
+        room + 1);
+}
+
+TEST_F(LessonsTest, WhoIsInTheMineWhenHeComesIsGreetedAtHome) {
+    JumpTo(36);
+    Go(MineType::Bronze);
+    ASSERT_TRUE(Arrives());
+    EXPECT_FALSE(SaysHello(5));
+    GoHome();
+    EXPECT_TRUE(SaysHello(5));
+}
