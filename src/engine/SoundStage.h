@@ -10,5 +10,6 @@ class AudioSource;
 struct SoundStage {
     std::vector<AudioSource*> sources;  // that are on; most of them are silent
     Ref<SceneObject> ears;              // none: everything seems to come from the middle of the world
+    Vector3 ahead{0, 0, 1};             // where they look: upwards in the picture
     std::set<std::string> ready;        // clips that somebody wants read before they are played
 };

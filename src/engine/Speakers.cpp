@@ -29,6 +29,9 @@ constexpr int recordedRate = 44100;  // Hz
 // Ears notice nothing when a sound is this much ahead of the game or behind it, but they do when it is corrected.
 constexpr float tolerance = 0.15f;  // s
 
+// What happens beside the miner comes from all around him, and not from one ear to the other with each step.
+constexpr float leastRadius = 3;  // m
+
 // Cut off at once, a sound cracks.
 constexpr float fadeTime = 0.05f;  // s
 
@@ -162,7 +165,8 @@ public:
         alDeleteBuffers(pieceCount, pieces.data());
     }
 
-    // Once a frame. It decodes little at a time, so no frame takes longer for it.
+    // Once a frame. An empty row is filled whole, because the next frame may take long; then it decodes little at a
+    // time, so that no frame takes longer for it.
     void Fill(bool loops) {
         ALint heard = 0;
         for (alGetSourcei(source, AL_BUFFERS_PROCESSED, &heard); heard > 0; --heard) {
@@ -170,7 +174,7 @@ public:
             begins.pop_front();
         }
         std::array<char, 8192> bytes;
-        for (int left = 3; left > 0 && !free.empty(); --left) {
+        for (int left = begins.empty() ? pieceCount : 3; left > 0 && !free.empty(); --left) {
             float begin = decoder.Time();
             std::size_t size = decoder.Read(bytes);
             if (size == 0 && loops) {
@@ -234,6 +238,11 @@ struct Speakers::Voice {
             stream.emplace(source, clip->samples);
         return hasClip = true;
     }
+    ALint State() const {
+        ALint state = 0;
+        alGetSourcei(source, AL_SOURCE_STATE, &state);
+        return state;
+    }
     float Time() const {
         if (stream) return stream->Time();
         float seconds = 0;
@@ -253,6 +262,7 @@ struct Speakers::Voice {
     std::optional<Stream> stream;  // of music
     bool hasClip = false;
     bool isWanted = true;
+    bool isEnding = false;
     float lastTime = -1;  // of the game's source
     float loudness = 1;   // less while the game stands still, and shortly afterwards
     std::optional<Vector3> lastPlace;
@@ -326,6 +336,8 @@ void Speakers::Play(const SoundStage& stage) {
     ReadAhead(stage.ready);
     const Placement ears = stage.ears ? stage.ears->World() : Placement{};
     alListener3f(AL_POSITION, ears.at.x, ears.at.y, -ears.at.z);
+    const float aheadAndUp[] = {stage.ahead.x, 0, -stage.ahead.z, 0, 1, 0};
+    alListenerfv(AL_ORIENTATION, aheadAndUp);
 
     for (const auto& [source, voice] : voices) voice->isWanted = false;
     heard.clear();
@@ -340,12 +352,16 @@ void Speakers::Play(const SoundStage& stage) {
     }
     for (const AudioSource* source : heard) {
         std::unique_ptr<Voice>& voice = voices[source];
-        // Another source may have taken the place of one that is gone.
-        if (!voice || voice->name != source->clip)
+        // The source may play something else by now, or the same once more.
+        if (!voice || voice->name != source->clip || (source->time < voice->lastTime && !source->loop))
             voice = std::make_unique<Voice>(source->clip, clips.Get(source->clip));
         Follow(*source, *voice, ears.at);
     }
-    std::erase_if(voices, [](const auto& entry) { return !entry.second->isWanted; });
+    // What the game has heard to its end may still lack its last moment here.
+    std::erase_if(voices, [](const auto& entry) {
+        const Voice& voice = *entry.second;
+        return !voice.isWanted && !(voice.isEnding && voice.State() == AL_PLAYING);
+    });
 }
 
 // For ears that a sound of this size surrounds by so many degrees.
@@ -375,25 +391,23 @@ void Speakers::Follow(const AudioSource& source, Voice& voice, const Vector3& ea
     alSourcei(voice.source, AL_LOOPING, source.loop && !voice.stream);
     alSourcei(voice.source, AL_SOURCE_RELATIVE, !isSpatial);
     alSourcef(voice.source, AL_ROLLOFF_FACTOR, 0);
-    alSourcef(voice.source, AL_SOURCE_RADIUS, RadiusFor(360 + (source.spread - 360) * source.spatialBlend, distance));
+    const float radius = RadiusFor(360 + (source.spread - 360) * source.spatialBlend, distance);
+    alSourcef(voice.source, AL_SOURCE_RADIUS, isSpatial ? std::max(radius, leastRadius) : 0);
     SetPlace(voice.source, AL_POSITION, isSpatial ? place : Vector3{});
     const Vector3 step = place - ears - voice.lastPlace.value_or(place - ears);
     SetPlace(voice.source, AL_VELOCITY, seconds > 0 ? step * (source.dopplerLevel / seconds) : Vector3{});
     voice.lastPlace = place - ears;
 
-    ALint state = 0;
-    alGetSourcei(voice.source, AL_SOURCE_STATE, &state);
     if (standsStill) {
         if (voice.loudness == 0) alSourcePause(voice.source);
         return;
     }
-    if (state == AL_STOPPED && !voice.stream && !source.loop && source.time > lastTime)
-        return;  // it was a little ahead of the game
+    voice.isEnding = !source.loop && source.length - source.time < tolerance;
+    if (voice.State() == AL_STOPPED && !voice.stream && !source.loop) return;  // it was a little ahead of the game
     const float apart = std::abs(voice.Time() - source.time);
     const bool isInStep = std::min(apart, source.loop ? std::abs(source.length - apart) : apart) < tolerance;
-    if (state == AL_PLAYING && isInStep) return;
-    if (!isInStep || state == AL_INITIAL) voice.Seek(source.time, source.loop);
-    if (state != AL_PLAYING) alSourcePlay(voice.source);
+    if (!isInStep) voice.Seek(source.time, source.loop);  // a new voice is, so that its first knock is heard
+    if (voice.State() != AL_PLAYING) alSourcePlay(voice.source);
 }
 
 void Speakers::Silence() { voices.clear(); }

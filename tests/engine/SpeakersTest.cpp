@@ -16,11 +16,11 @@ protected:
         return static_cast<float>(sum / 44100);
     }
 
-    void Listen(int frames) {
+    void Listen(int frames, float seconds = 1 / 60.0f) {
         for (int i = 0; i < frames; ++i) {
-            Play(1 / 60.0f);
+            Play(seconds);
             speakers.Play(soundStage);
-            for (const float sample : speakers.Record(1 / 60.0f)) heard.push_back(sample);
+            for (const float sample : speakers.Record(seconds)) heard.push_back(sample);
         }
     }
 
@@ -77,7 +77,7 @@ TEST_F(SpeakersTest, AFasterGameIsNotChopped) {
     source.Play();
     Loudness();  // it is read meanwhile
     const auto listenAt = [&](int speed, int frames) {
-        source.time = 20;
+        source.time = 20 - static_cast<float>(speed) / 60;  // one frame before it is heard
         scene.timeScale = static_cast<float>(speed);
         heard.clear();
         Listen(frames);
@@ -113,16 +113,46 @@ TEST_F(SpeakersTest, MusicGoesOnBeyondItsEndAndAfterALongFrame) {
     EXPECT_EQ(Loudness(), 0);
 }
 
-TEST_F(SpeakersTest, PlayEvenAShortKnockOnceEachTime) {
+TEST_F(SpeakersTest, MusicBeginsBeforeAPictureThatTakesLong) {
+    source.clip = "BGM_Town";
+    source.length = 80;
+    source.time = 20;
+    source.Play();
+    Loudness();  // it is read meanwhile
+    source.time = 40;
+    Listen(1, 0.6f);
+    EXPECT_GT(std::ranges::max(heard | std::views::drop(22050)), 0.01f);
+}
+
+TEST_F(SpeakersTest, PlayEvenAShortKnockWholeAndOnceEachTime) {
     source.clip = "Button_Click";
     source.length = 0.07f;
     source.Play();
     Loudness();  // the clip is read meanwhile
-    for (int i = 0; i < 2; ++i) {
+    const auto loudest = [&](int frames) {
+        heard.clear();
+        Listen(frames);
+        return std::ranges::max(heard);
+    };
+    for (const int framesUntilNext : {60, 3, 60}) {  // the second one comes while the first still sounds
+        source.time = 0;
         source.Play();
-        EXPECT_GT(Loudness(), 1e-5f);
-        EXPECT_EQ(Loudness(), 0);
+        EXPECT_GT(loudest(framesUntilNext), 0.3f);
     }
+    EXPECT_EQ(loudest(60), 0);
+}
+
+TEST_F(SpeakersTest, AClipSoundsToItsEndEvenOnASlowMachine) {
+    source.clip = "Hit_Rock";
+    source.length = 0.13f;
+    source.Play();
+    Loudness();  // the clip is read meanwhile
+    source.Play();
+    Listen(15, 1 / 15.0f);
+    const auto isLoud = [](float sample) { return std::abs(sample) > 0.01f; };
+    const auto begin = std::ranges::find_if(heard, isLoud);
+    const auto end = std::find_if(heard.rbegin(), heard.rend(), isLoud).base();
+    EXPECT_GT(static_cast<float>(end - begin) / 44100, 0.1f);
 }
 
 TEST_F(SpeakersTest, HearFromWhereTheListenerIs) {
