@@ -285,6 +285,7 @@ Speakers::Speakers(const std::filesystem::path& folder, Output output)
         alcMakeContextCurrent(static_cast<ALCcontext*>(context));
     } else {
         SilenceLibraries();
+        setenv("ALSOFT_CONF", (folder / "openal.conf").c_str(), 0);
         Open();
     }
 }
