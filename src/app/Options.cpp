@@ -27,6 +27,7 @@ static void ReadSize(const std::string& text, Options& options) {
     if (cross == text.size() || !ReadAll(all.substr(0, cross), options.width) ||
         !ReadAll(all.substr(cross + 1), options.height) || !isGood(options.width) || !isGood(options.height))
         throw Options::Refused("--size needs two numbers from 64 to 8192, like 540x960, not '" + text + "'");
+    options.isSizeAsked = true;
 }
 
 // The nearest folder above a path that is there already, and not hidden from this user.

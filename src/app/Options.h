@@ -14,7 +14,7 @@ struct Options {
         "  --seconds N         play so long, then quit as a player would;\n"
         "                      without a display, time runs as fast as it can\n"
         "  --picture FILE.png  play without a display, and write down what is seen last\n"
-        "  --size WxH          of the window or the picture, in pixels (540x960)\n"
+        "  --size WxH          of the window or the picture, in pixels, like 540x960\n"
         "  --data DIR          where saves and settings live\n"
         "  --seed N            the same number, the same luck\n"
         "  --measure FILE.json write down how well the game runs here in --seconds N:\n"
@@ -35,6 +35,7 @@ struct Options {
     std::optional<double> seconds;
     std::filesystem::path picture;  // empty: none
     std::filesystem::path measure;  // the same
+    bool isSizeAsked = false;
     int width = 540;
     int height = 960;
     std::filesystem::path data;

@@ -113,7 +113,7 @@ static void PlayInWindow(Game& game, const Options& options, Window& window) {
     GameView view(game);
     Speakers speakers("content/sound");
     Vector2 sizes[2];  // of the two pictures that may be on their way
-    int next = 0;
+    int shown = 0;
     std::recursive_mutex atWork;  // on a frame
     WhenDisplayIsLost([&] {
         const std::lock_guard between(atWork);
@@ -129,20 +129,27 @@ static void PlayInWindow(Game& game, const Options& options, Window& window) {
         };
     });
     bool wasAway = false;
+    bool wasMinimised = false;
     for (Stopwatch watch; IsTimeLeft(game, options) && !window.IsClosed(); watch.WaitForNextFrame()) {
         GamePicture& picture = thread.Next();
-        const Vector2 size = sizes[next++ % 2] = window.Size();
+        const Vector2 size = sizes[shown % 2] = window.Size();
         game.ui.SetScreen(size);
         window.Listen(game.fingers, game.keyboard);
         const std::lock_guard now(atWork);
         game.scene.SetWallClock(Utc());
         const bool isAway = window.IsAway();
-        if (isAway != wasAway) isAway ? game.Pause() : game.Resume();
+        const bool isMinimised = window.IsMinimised();
+        if (isAway > wasAway || isMinimised > wasMinimised) game.Pause();
+        if (isAway < wasAway) game.Resume();
         wasAway = isAway;
-        game.Frame(watch.Next());
+        wasMinimised = isMinimised;
+        const float passed = watch.Next();
+        if (!isMinimised) game.Frame(passed);  // or it would go on without anybody
         speakers.Play(game.soundStage);
+        if (isMinimised) continue;
         view.Show(picture);
         thread.Show();
+        ++shown;
     }
     thread.Finish();
 }
@@ -170,19 +177,21 @@ static int Play(Options options) {
         options.isHeadless = true;
         if (!options.seconds) options.seconds = 5;  // the title has gone by then
     }
+    GoToContent();
     std::unique_ptr<Window> window;
     std::optional<WindowDesktop> desktop;
     if (!options.isHeadless) {
+        std::optional<Vector2> size;
+        if (options.isSizeAsked) size = {static_cast<float>(options.width), static_cast<float>(options.height)};
         try {
-            window = std::make_unique<Window>(RuntimeEnvironment::productName, options.width, options.height);
+            window = std::make_unique<Window>(RuntimeEnvironment::productName, "content/icons/Hud/Miner.svg", size);
             desktop.emplace(*window);
-        } catch (const std::exception&) {
-            std::cerr << "There is no display here. To play without one: --headless\n";
+        } catch (const std::exception& error) {
+            std::cerr << "No window can be opened here: " << error.what() << ". To play without one: --headless\n";
             return 1;
         }
     }
     HapticMotor motor(HapticMotor::Find());
-    GoToContent();
     Game game({.data = options.data,
                .seed = options.seed.value_or(static_cast<std::uint32_t>(Utc())),
                .machine = SystemInfoRecommendationInput::OfThisMachine(),

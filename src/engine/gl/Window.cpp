@@ -1,7 +1,9 @@
 #include "engine/gl/Window.h"
 
 #include <SDL.h>
+#include <SDL_image.h>
 
+#include <algorithm>
 #include <cstdlib>
 #include <stdexcept>
 
@@ -16,27 +18,59 @@ static bool IsSet(const char* variable) {
 
 static SDL_Window* Sdl(void* window) { return static_cast<SDL_Window*>(window); }
 
-Window::Window(const std::string& title, int width, int height) {
-    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");  // signals are the program's own
+static constexpr float titleBar = 0.04f;  // of a display's height
+
+Vector2 Window::SizeOn(Vector2 display, std::optional<Vector2> asked) {
+    const Vector2 shape = asked.value_or(Vector2{9, 16});
+    const float share = asked ? 1 : 0.9f;
+    const float most = std::min(display.x * share / shape.x, display.y * (share - titleBar) / shape.y);
+    return shape * (asked ? std::min(most, 1.0f) : most);
+}
+
+Window::Window(const std::string& title, const std::string& icon, std::optional<Vector2> asked) {
     // Else it would rather take a screen that nobody sees than say that there is none.
-    if (!IsSet("DISPLAY") && !IsSet("WAYLAND_DISPLAY")) throw std::runtime_error("There is no display.");
+    if (!IsSet("DISPLAY") && !IsSet("WAYLAND_DISPLAY")) throw std::runtime_error("there is no display");
     SDL_SetHint(SDL_HINT_VIDEODRIVER, IsSet("WAYLAND_DISPLAY") ? "x11,wayland" : "x11");
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");  // signals are the program's own
+    SDL_SetHint(SDL_HINT_APP_NAME, title.c_str());
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");             // until the window has the focus
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");  // or KDE takes the shadows off all windows
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");            // who comes back with a press already steers
+    try {
+        Create(title, asked);
+    } catch (const std::runtime_error&) {
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");  // some displays know only this way to OpenGL
+        Create(title, asked);
+    }
+    if (SDL_RWops* file = SDL_RWFromFile(icon.c_str(), "rb")) {
+        SDL_Surface* picture = IMG_LoadSizedSVG_RW(file, 128, 128);
+        SDL_SetWindowIcon(Sdl(window), picture);
+        SDL_FreeSurface(picture);
+        SDL_RWclose(file);
+    }
+}
+
+void Window::Create(const std::string& title, std::optional<Vector2> asked) {
     Need(SDL_Init(SDL_INIT_VIDEO) == 0);
+    SDL_Rect room;  // without the desktop's own bars
+    Need(SDL_GetDisplayUsableBounds(0, &room) == 0);
+    const Vector2 size = SizeOn({static_cast<float>(room.w), static_cast<float>(room.h)}, asked);
+    const int width = static_cast<int>(size.x);
+    const int height = static_cast<int>(size.y);
+    const int left = room.x + (room.w - width) / 2;
+    const int top = room.y + static_cast<int>(room.h * (1 - titleBar) - size.y) / 2;
+
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
-    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, 1);
-    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, 4);
-    constexpr auto flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-    const auto open = [&] {
-        return SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
-    };
-    window = open();
-    if (!window) {  // not every display can smooth edges
-        SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, 0);
-        SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, 0);
-        window = open();
+    for (const int samples : {4, 0}) {  // not every display can smooth edges
+        SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0);
+        SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
+        window = SDL_CreateWindow(title.c_str(), left, top, width, height,
+                                  SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+        if (window) break;
     }
     Need(window);
     SDL_SetWindowMinimumSize(Sdl(window), 180, 320);
@@ -56,6 +90,8 @@ void Window::TakeContext() {
 }
 
 void Window::Flip() { SDL_GL_SwapWindow(Sdl(window)); }
+
+bool Window::IsMinimised() const { return SDL_GetWindowFlags(Sdl(window)) & SDL_WINDOW_MINIMIZED; }
 
 Vector2 Window::Size() const {
     int width = 0, height = 0;
@@ -106,10 +142,14 @@ void Window::Listen(Fingers& fingers, Keyboard& keyboard) {
             case SDL_TEXTINPUT: keyboard.Type(event.text.text); break;
             case SDL_WINDOWEVENT:
                 if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
-                    isAway = true;
+                    hasFocus = false;
+                    SDL_EnableScreenSaver();
                     fingers.Cancel(Fingers::mouse);
                 }
-                if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) isAway = false;
+                if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) {
+                    hasFocus = true;
+                    SDL_DisableScreenSaver();
+                }
                 break;
             default: break;
         }

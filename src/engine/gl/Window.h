@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 
 #include "engine/ui/Fingers.h"
@@ -6,17 +7,23 @@
 // A window of the desktop, with OpenGL ES 3 in it. The mouse is a finger.
 class Window {
 public:
-    // Throws where there is no display.
-    Window(const std::string& title, int width, int height);
+    // With an SVG file as its icon, and as large as `asked`, or as is good. Throws where there is no display or no
+    // OpenGL ES 3.
+    Window(const std::string& title, const std::string& icon, std::optional<Vector2> asked);
     ~Window();
     Window(const Window&) = delete;
 
     // Tells fingers and keys what they did since the last call.
     void Listen(Fingers& fingers, Keyboard& keyboard);
     bool IsClosed() const { return isClosed; }
-    bool IsAway() const { return isAway; }  // hidden or left for another window
+    bool IsMinimised() const;
+    bool IsAway() const { return !hasFocus || IsMinimised(); }  // the player does something else
 
     Vector2 Size() const;  // pixels
+
+    // What can be seen whole on a display, with its title bar: what was asked for, smaller if it has to be, or nine
+    // tenths of the height and as upright as a phone.
+    static Vector2 SizeOn(Vector2 display, std::optional<Vector2> asked);
 
     // False: the desktop refuses.
     bool Open(const std::string& address);  // in the program that is for it
@@ -28,8 +35,10 @@ public:
     void Flip();  // shows what was drawn, when the display is ready for it
 
 private:
+    void Create(const std::string& title, std::optional<Vector2> asked);
+
     void* window = nullptr;
     void* context = nullptr;
     bool isClosed = false;
-    bool isAway = false;
+    bool hasFocus = true;
 };
