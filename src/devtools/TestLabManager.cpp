@@ -97,7 +97,8 @@ Task<bool> TestLabManager::CheckTestingAllowed(std::string url) {
 
 bool TestLabManager::StartTest(const TestConfiguration& config) {
     if (IsRunning() || !config.IsValid(Object().scene.log)) return false;
-    if (config.outputPath.empty() && Service<IConsentService>().IsRefused()) {
+    // Whoever starts the game only to measure has the figures in a file.
+    if (!config.autoExitOnComplete && Service<IConsentService>().IsRefused()) {
         Object().scene.log.Warn("[TestLab] The player doesn't allow that this is sent, so nothing is measured.");
         return false;
     }

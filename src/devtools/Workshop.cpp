@@ -247,12 +247,11 @@ void Workshop::AddDevice() {
         return "";
     });
     Does("TestLabManager.StartTest", [this](const std::string& minutes) {
+        if (Service<IConsentService>().IsRefused()) return "It can't be sent: you refused.";
         const bool isStarted = Service<TestLabManager>().StartTest({.testDurationMinutes = FloatValue(minutes, 1),
                                                                     .outputPath = data / "measured.json",
                                                                     .fpsMeasurementInterval = 1});
-        if (!isStarted) return "That is being done already.";
-        return Service<IConsentService>().IsRefused() ? "It will be in measured.json, and can't be sent: you refused."
-                                                      : "It will be in measured.json.";
+        return isStarted ? "It will be in measured.json." : "That is being done already.";
     });
     Does("TestLabManager.StopTest", [this](auto&) {
         Service<TestLabManager>().StopTest();
