@@ -1,3 +1,4 @@
+#include "DamagedContent.h"
 #include "Spectator.h"
 #include "contract/MineEvents.h"
 #include "data/names/GuideQuestStepState.h"
@@ -89,6 +90,17 @@ protected:
         }
     }
 };
+
+TEST_F(QuestsTest, BeginAfterStep49AlsoIfThereAreFurtherLessons) {
+    for (const int step : {49, 50}) {
+        User().SetContentsUnlocked(ContentsUnlockType::GuideQuest, false);
+        User().SetOnboardingMainStep(step);
+        const DamagedContent content("content/journey/assets/Data/OnboardingStepDataGroup.json", "\"step\": 39",
+                                     "\"step\": " + std::to_string(step));
+        Restart();
+        EXPECT_EQ(User().IsContentsUnlocked(ContentsUnlockType::GuideQuest), step > 49) << step;
+    }
+}
 
 TEST_F(QuestsTest, TheCardFillsPaysAndMovesOnAlsoAfterARestart) {
     ASSERT_TRUE(Card().IsActive());
