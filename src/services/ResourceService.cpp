@@ -16,7 +16,7 @@ struct ResourceService::Source {
 };
 
 // Ores lie about in thousands.
-static constexpr int orePoolSize = 3000;
+static constexpr int orePoolSize = 6000;
 static constexpr const char* oreKeys[] = {"Ore/Ore.prefab", "Ore/OreBronze.prefab", "Ore/OreSilver.prefab",
                                           "Ore/OreGold.prefab", "Ore/OreStone.prefab"};
 
@@ -126,7 +126,9 @@ Task<> ResourceService::WarmupPoolBatchAsync(PoolTargets targets, int frameBudge
         const std::string name = Find(key).name;
         if (name.empty() || !IsPooled(key)) continue;
         for (int made = 1; made <= count; ++made) {
+            const int before = templates.CountOnShelf(name);
             templates.Stock(name, 1);
+            if (templates.CountOnShelf(name) == before) break;  // it holds no more
             if (frameBudget > 0 && made % frameBudget == 0) co_await NextFrame();
         }
         co_await NextFrame();
