@@ -54,5 +54,5 @@ void MeasureMine(Figures& figures) {
     const auto [median, longest] = litter(300);
     figures.Add("a frame in a mine with 300 ores about: median", median, "ms", 0.01);
     figures.Add("the slowest of a thousand", longest, "ms", 1);
-    figures.Add("the same with 3,000 ores: median", litter(2700).first, "ms", 0.045);
+    figures.Add("the same with 5,000 ores: median", litter(4700).first, "ms", 0.045);
 }

@@ -85,7 +85,14 @@ void RockLoot::ToDropped() {
     OnDroppedEnter.Raise(*this);
 }
 
+void RockLoot::SetBuried(bool isBuriedNow) {
+    if (std::exchange(isBuried, isBuriedNow) == isBuriedNow) return;
+    look->SetActive(!isBuried);
+    ApplyReach();
+}
+
 void RockLoot::Settle(State newState) {
+    SetBuried(false);
     state = newState;
     stateTime = 0;
     body->SetEnabled(false);
@@ -105,7 +112,7 @@ void RockLoot::Tick(float deltaTime) {
 }
 
 void RockLoot::Bob(float deltaTime) {
-    if (liesStill) return;
+    if (liesStill || isBuried) return;
     constexpr float reach = 10;  // m, from the miner; what lies further away rests
     const Vector3 way = restingPlace - order->GetPlayerPosition();
     if (Dot(way, way) > reach * reach) return;
@@ -116,7 +123,13 @@ void RockLoot::Bob(float deltaTime) {
 }
 
 void RockLoot::SetMineInteractionEnabled(bool enable) {
-    if (pickUpTrigger->IsEnabled() != enable) pickUpTrigger->SetEnabled(enable);
+    isInReach = enable;
+    ApplyReach();
+}
+
+void RockLoot::ApplyReach() {
+    const bool isFound = isInReach && !isBuried;
+    if (pickUpTrigger->IsEnabled() != isFound) pickUpTrigger->SetEnabled(isFound);
 }
 
 void RockLoot::RequireLook(const char* wantedState) const {

@@ -35,6 +35,9 @@ public:
     // Whether the miner's hands and feet can find it, as long as it lies there.
     void SetMineInteractionEnabled(bool enable);
 
+    // Others lie over it: nobody sees or finds it until they are gone.
+    void SetBuried(bool isBuriedNow);
+
     Event<RockLoot&> OnDroppedEnter;  // it has come to lie, first or again
     Event<RockLoot&> OnDroppedExit;   // somebody takes it from where it lay
 
@@ -56,6 +59,7 @@ private:
     void RequireLook(const char* wantedState) const;
     void Settle(State newState);
     void Bob(float deltaTime);
+    void ApplyReach();
 
     std::string physicsKey;
     const OrePhysicsConfig* physicsConfig = nullptr;
@@ -64,6 +68,8 @@ private:
     SceneObject* look = nullptr;
     bool liesStill = false;  // to spare a weak device
     bool isMiningDrop = false;
+    bool isInReach = false;
+    bool isBuried = false;
     std::int64_t uid = 0;
     Vector3 restingPlace;  // in the world; asked for in each frame, so it is kept at hand
     float stateTime = 0;   // s; while it lies there, only those in which the miner was near

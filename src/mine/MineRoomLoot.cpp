@@ -46,7 +46,9 @@ Mineral& MineRoomLoot::NewMineral(std::int64_t uid) const {
 void MineRoomLoot::Restore(RockLoot& loot, Vector2 diff) {
     // What was still flying when it was saved may have been in the midst of its rock.
     loot.Restore(loot.RestingPlaceNear(room.Object().World().Point({diff.x, 0, diff.y})));
-    Count(Track(loot));
+    Lying& lying = Track(loot);
+    Count(lying);
+    PutOnHeap(lying);
 }
 
 MineRoomLoot::Lying& MineRoomLoot::Track(RockLoot& loot) {
@@ -65,6 +67,7 @@ void MineRoomLoot::Unload() {
         lying.loot->Release();
     }
     all.Clear();
+    heaps.clear();
     oresAtRest = 0;
 }
 
@@ -103,6 +106,7 @@ void MineRoomLoot::Save(RockLoot& loot) const {
 void MineRoomLoot::OnLanded(RockLoot& loot) {
     Lying& lying = all[loot.UID()];
     Count(lying);
+    PutOnHeap(lying);
     Save(loot);
     if (loot.IsMiningDrop() && lying.isCounted) room.OnDroppedOre.Raise(room, oresAtRest);
 }
@@ -113,10 +117,34 @@ void MineRoomLoot::Count(Lying& lying) {
     ++oresAtRest;
 }
 
+// ---- Heaps. One sees only so many of those that lie on one spot, and all others cost nothing.
+
+static constexpr std::size_t seenOfHeap = 4;
+
+void MineRoomLoot::PutOnHeap(Lying& lying) {
+    TakeFromHeap(lying);
+    constexpr float width = 0.25f;  // m
+    const Vector2 place = room.GetRoomLocalDiff(lying.loot->Object().WorldPosition()) * (1 / width);
+    const Ore* ore = AsOre(lying.loot.Get());
+    lying.heap = &heaps[{ore ? ore->Type() : OreType::None, static_cast<int>(std::floor(place.x)),
+                         static_cast<int>(std::floor(place.y))}];
+    lying.loot->SetBuried(lying.heap->size() >= seenOfHeap);
+    lying.heap->push_back(lying.loot.Get());
+}
+
+void MineRoomLoot::TakeFromHeap(Lying& lying) {
+    if (!lying.heap) return;
+    std::erase(*lying.heap, lying.loot.Get());
+    if (lying.heap->size() >= seenOfHeap) (*lying.heap)[seenOfHeap - 1]->SetBuried(false);
+    lying.heap = nullptr;
+}
+
 // ---- What is taken
 
 void MineRoomLoot::Forget(RockLoot& loot) {
-    if (all[loot.UID()].isCounted) --oresAtRest;
+    Lying& lying = all[loot.UID()];
+    TakeFromHeap(lying);
+    if (lying.isCounted) --oresAtRest;
     all.Remove(loot.UID());
     if (AsOre(&loot)) {
         room.User().RemoveOre(room.Mine(), room.RoomIndex(), loot.UID());
@@ -126,10 +154,12 @@ void MineRoomLoot::Forget(RockLoot& loot) {
 }
 
 void MineRoomLoot::ReleaseDroppedOres() {
-    all.RemoveIf([](const auto& entry) {
+    all.RemoveIf([this](auto& entry) {
         Ore* ore = AsOre(entry.second.loot.Get());
-        if (ore) ore->Release();
-        return ore;
+        if (!ore) return false;
+        TakeFromHeap(entry.second);
+        ore->Release();
+        return true;
     });
     oresAtRest = 0;
     for (const auto& [key, entry] : room.User().GetDroppedOres(room.Mine(), room.RoomIndex()))

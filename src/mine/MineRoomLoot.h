@@ -30,6 +30,7 @@ public:
         bool isOfEndlessRock = false;
         bool isCounted = false;  // among the ores that lie about
         bool isNear = true;      // to the miner
+        std::vector<RockLoot*>* heap = nullptr;
         Subscription landed, taken;
     };
     OrderedMap<std::int64_t, Lying> all;  // by their numbers
@@ -41,10 +42,14 @@ private:
     void Drop(RockLoot& loot, Vector3 spawnCenter, Vector3 impulse);
     Lying& Track(RockLoot& loot);
     void Count(Lying& lying);
+    void PutOnHeap(Lying& lying);
+    void TakeFromHeap(Lying& lying);
     void Save(RockLoot& loot) const;
     void OnLanded(RockLoot& loot);
     void Forget(RockLoot& loot);
 
     MineRoom& room;
     int oresAtRest = 0;
+    // What lies on the same spot and looks the same.
+    std::map<std::tuple<OreType, int, int>, std::vector<RockLoot*>> heaps;
 };

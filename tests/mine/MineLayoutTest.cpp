@@ -162,7 +162,13 @@ TEST_F(MineLayoutTest, WhatTheEndlessRockGivesStaysUntilThePileIsEnormous) {
     EXPECT_EQ(user.GetDroppedOres(MineType::Bronze, room.RoomIndex()).Size(), 5001U);
     EXPECT_EQ(ores.front()->Type(), OreType::SpecialBronze) << "nothing ever goes";
     PlayMine(2);
+    const auto seen = [&] {
+        return std::ranges::count_if(ores, [](const Ore* one) { return one->Object().Children().front()->IsActive(); });
+    };
+    const auto seenOfPile = seen();
+    EXPECT_LT(seenOfPile, 1000) << "the others lie below them, and cost nothing";
     for (int i = 0; i < 3; ++i) ores[i]->ToIdle();
+    EXPECT_GE(seen(), seenOfPile) << "others come to light";
     rock.TakeDamage(10 * perOre, attacker);
     EXPECT_EQ(user.GetDroppedOres(MineType::Bronze, room.RoomIndex()).Size(), 5001U) << "he has made room for three";
 }
