@@ -7,7 +7,6 @@
 #include "install/RecordFile.h"
 #include "install/SaveDataSnapshotData.h"
 #include "kit/TimeUtil.h"
-#include "save/PassPhrase.h"
 #include "save/SaveFolder.h"
 #include "save/UserDataMigration.h"
 #include "save/UserDataPersistence.h"
@@ -19,10 +18,8 @@ static const std::string start = "moment-", ending = ".save";
 SavedMoments::SavedMoments(SmallFiles& files, fs::path folder, const DesignData& design)
     : files(files), folder(std::move(folder)), design(design) {}
 
-SecretBox SavedMoments::BoxFor(const fs::path& game) const {
-    const fs::path key = game.parent_path() / (folder.filename().string() + ".key");
-    if (!fs::exists(key)) throw std::runtime_error("There is no " + key.string() + ".");
-    return SecretBox(PassPhrase(key).Text());
+PassPhrase SavedMoments::PhraseFor(const fs::path& game) const {
+    return PassPhrase(game.parent_path() / (folder.filename().string() + ".key"));
 }
 
 std::vector<std::string> SavedMoments::Names() const {
@@ -51,7 +48,7 @@ void SavedMoments::Keep(const std::string& name, const UserDataRuntime& data, in
         throw std::runtime_error("A name has 1 to 60 letters, and no /.");
     SaveFile all;
     UserDataMigration::WriteRuntime(all, data, version, design);
-    files.Write(start + name + ending, BoxFor(folder).Lock(Compress(all.ToBytes())));
+    files.Write(start + name + ending, PhraseFor(folder).Lock(Compress(all.ToBytes())));
 }
 
 UserDataRuntime SavedMoments::Read(const std::string& nameOrPath) {
@@ -63,15 +60,16 @@ UserDataRuntime SavedMoments::Read(const std::string& nameOrPath) {
     if (!fs::is_directory(game) && UserDataPersistence::GetKind(game) != UserDataFileKind::EditorSnapshot)
         game = game.parent_path();  // of which this is only a part
 
-    SecretBox box = BoxFor(game);
+    PassPhrase phrase = PhraseFor(game);
     if (fs::is_directory(game)) {
-        auto saved = SaveFolder::Read(game, box).files;
+        auto saved = SaveFolder::Read(game, phrase).files;
+        if (saved.IsEmpty()) throw std::runtime_error("There is no game in " + game.string() + ".");
         UserDataMigration::MigrateToCurrent(saved[UserDataPersistence::headerFile],
                                             saved[UserDataPersistence::progressionFile], design);
         return UserDataPersistence::ReadRuntime(saved);
     }
     std::string why;
-    std::optional<SaveFile> all = SaveFolder::Open(game, box, why);
+    std::optional<SaveFile> all = SaveFolder::Open(game, phrase, why);
     if (!all) throw std::runtime_error(game.string() + " can't be used: " + why + ".");
     UserDataMigration::MigrateToCurrent(*all, *all, design);
     return UserDataPersistence::ReadRuntime(*all);

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/SecretBox.h"
 #include "engine/SmallFiles.h"
+#include "save/PassPhrase.h"
 #include "save/UserDataRuntime.h"
 
 class DesignData;
@@ -16,11 +16,11 @@ public:
     std::string About(const std::string& name) const;  // its name, and why and when the game has set it aside
     void Keep(const std::string& name, const UserDataRuntime& data, int version);
 
-    // Or the path of a game from elsewhere, beside which lies its key. Throws, with the reason.
+    // Or the path of a game from elsewhere. Throws, with the reason.
     UserDataRuntime Read(const std::string& nameOrPath);
 
 private:
-    SecretBox BoxFor(const std::filesystem::path& game) const;
+    PassPhrase PhraseFor(const std::filesystem::path& game) const;
 
     SmallFiles& files;
     const std::filesystem::path folder;

@@ -118,8 +118,13 @@ Task<> App::TellOfSaves() {
     co_await Until([this] { return Service<UIService>().IsOpen(UIType::TitleUI); });
     if (game.HasLostSave()) co_await TellPlayer("UI_TEXT_SAVE_LOST"_text);
     if (game.HasLostPart()) co_await TellPlayer("UI_TEXT_SAVE_DAMAGED"_text);
-    for (;;) {
-        co_await Until([&] { return game.IsSavingRefused(); });
+    for (bool isOtherTold = false;;) {
+        co_await Until([&] { return game.IsSavingRefused() || game.HasMadeWay() != isOtherTold; });
+        if (game.HasMadeWay() != isOtherTold) {
+            isOtherTold = true;
+            co_await TellPlayer("UI_TEXT_SAVE_OTHER"_text);
+            continue;
+        }
         co_await TellPlayer("UI_TEXT_SAVE_REFUSED"_text);
         co_await SecondsOrUntil(
             reminder, [&] { return !game.IsSavingRefused(); }, Clock::Real);

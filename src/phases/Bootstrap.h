@@ -33,7 +33,10 @@ public:
     void Begin();  // with the title
 
     // The player looks elsewhere, and may never come back.
-    void Pause() { userCache.SaveDiectly(); }
+    void Pause() {
+        userCache.SaveDiectly();
+        userCache.WaitUntilSaved();
+    }
     bool Quit() { return userCache.Finish(); }  // false: the disk refuses what was not saved yet
 
 private:

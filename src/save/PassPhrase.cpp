@@ -1,16 +1,13 @@
 #include "save/PassPhrase.h"
 
-#include <optional>
 #include <system_error>
 
-#include "engine/Cryptography.h"
 #include "engine/Files.h"
-
-namespace fs = std::filesystem;
+#include "save/SavePassPhrase.h"
 
 static constexpr std::size_t length = 44;  // 32 bytes in Base64
 
-// Of each letter, the one that two of the three agree on. Nothing if there is none.
+// It stands there three times: of each letter, the one that two of them agree on. Nothing if there is none.
 static std::optional<std::string> PhraseIn(const std::string& kept) {
     if (kept.size() < length) return {};
     std::string phrase = kept.substr(0, length);
@@ -19,36 +16,23 @@ static std::optional<std::string> PhraseIn(const std::string& kept) {
         if (second != third && phrase[i] != second && phrase[i] != third) return {};
         if (second == third) phrase[i] = second;
     }
-    if (phrase.find('\0') != phrase.npos) return {};  // after a power cut, a file may be all zeros
     return phrase;
 }
 
-PassPhrase::PassPhrase(fs::path newFile) : file(std::move(newFile)), copy(file.string() + ".copy") {
+PassPhrase::PassPhrase(std::filesystem::path own) : own(std::move(own)), box(savePassPhrase) {}
+
+std::optional<std::string> PassPhrase::Open(std::string_view locked) {
+    if (auto bytes = box.Open(locked)) return bytes;
     std::exception_ptr failure;
-    for (const fs::path& place : {file, copy}) {
+    for (const char* copy : {"", ".copy"}) {
         try {
-            if (const auto phrase = PhraseIn(ReadFile(place).value_or(""))) {
-                text = *phrase;
-                return;
-            }
+            const auto phrase = PhraseIn(ReadFile(own.string() + copy).value_or(""));
+            if (!phrase) continue;
+            if (auto bytes = earlier.try_emplace(*phrase, *phrase).first->second.Open(locked)) return bytes;
         } catch (const std::system_error&) {
             failure = std::current_exception();
         }
     }
     if (failure) std::rethrow_exception(failure);
-    text = ToBase64(RandomBytes(32));
-}
-
-void PassPhrase::Keep() const {
-    for (const fs::path& place : {file, copy}) {
-        std::optional<std::string> kept;
-        try {
-            kept = ReadFile(place);
-            if (kept == text + text + text) continue;
-        } catch (const std::system_error&) {  // it makes room for one that can be read
-        }
-        if (exists(symlink_status(place)) && PhraseIn(kept.value_or("")) != text)
-            SetFileAside(place, file.string() + ".unreadable");
-        WriteFile(place, text + text + text);
-    }
+    return {};
 }

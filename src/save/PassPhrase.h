@@ -1,20 +1,24 @@
 #pragma once
 #include <filesystem>
-#include <string>
+#include <map>
 
-// What locks this player's files: made by chance at the first start, and kept in files that only he may read. Without
-// it, all that he has reached would be lost. So it stands there three times, in two files: neither a damaged byte nor a
-// damaged file costs anything.
+#include "engine/SecretBox.h"
+
+// Locks saved files. It is a setting of the build and the same for everybody, so each installation can go on with a
+// copy of any game. Earlier versions made one for each player, in files beside his saves: what it has locked still
+// opens.
 class PassPhrase {
 public:
-    explicit PassPhrase(std::filesystem::path file);  // throws if the disk fails to read: a new one would lock him out
+    explicit PassPhrase(std::filesystem::path own);
 
-    const std::string& Text() const { return text; }
+    std::string Lock(std::string_view bytes) { return box.Lock(bytes); }
+    bool HasLocked(std::string_view bytes) { return box.Open(bytes).has_value(); }
 
-    // Writes it wherever it is missing. What stood there and can't be used is put aside.
-    void Keep() const;
+    // Throws if the disk fails to read the player's own, which may be needed.
+    std::optional<std::string> Open(std::string_view locked);
 
 private:
-    const std::filesystem::path file, copy;
-    std::string text;
+    const std::filesystem::path own;
+    SecretBox box;
+    std::map<std::string, SecretBox> earlier;  // by pass phrases
 };

@@ -47,11 +47,7 @@ static std::unique_ptr<FileLock> Lock(const fs::path& folder) {
 }
 
 SaveFolder::SaveFolder(const SaveSetup& setup)
-    : setup(setup),
-      copies(setup.folder / copyFolder),
-      lock(Lock(setup.folder)),
-      phrase(lock ? std::optional<PassPhrase>(setup.folder.string() + ".key") : std::nullopt),
-      box(phrase ? phrase->Text() : "") {
+    : setup(setup), lock(Lock(setup.folder)), phrase(setup.folder.string() + ".key"), folder(setup.folder) {
     if (lock) writer = std::make_unique<WriterThread>("The game", [this](const Bytes& files) { WriteNow(files); });
 }
 
@@ -69,9 +65,9 @@ static std::optional<std::string> ReadLocked(const fs::path& file, std::string& 
     return {};
 }
 
-static std::optional<SaveFile> Unlock(const std::string& locked, SecretBox& box, std::string& problem) {
+static std::optional<SaveFile> Unlock(const std::string& locked, PassPhrase& phrase, std::string& problem) {
     problem = "it was changed from outside, or belongs to another game";
-    const auto opened = box.Open(locked);
+    const auto opened = phrase.Open(locked);
     if (!opened) return {};
     try {
         if (const auto bytes = Decompress(*opened, largestFile)) return SaveFile::FromBytes(*bytes);
@@ -81,9 +77,9 @@ static std::optional<SaveFile> Unlock(const std::string& locked, SecretBox& box,
     return {};
 }
 
-std::optional<SaveFile> SaveFolder::Open(const fs::path& file, SecretBox& box, std::string& problem) {
+std::optional<SaveFile> SaveFolder::Open(const fs::path& file, PassPhrase& phrase, std::string& problem) {
     const auto locked = ReadLocked(file, problem);
-    return locked ? Unlock(*locked, box, problem) : std::nullopt;
+    return locked ? Unlock(*locked, phrase, problem) : std::nullopt;
 }
 
 // Others may keep files here, too, and each has its own way to read them.
@@ -107,7 +103,7 @@ using Sums = OrderedMap<std::string, std::string>;  // of files as they lie on t
 
 // Lies with the files, and says which of them belong together.
 struct SavedState {
-    Sums sums;                // empty: any file of that name will do
+    Sums sums;
     Sums before;              // of those that they replace; if none is named, nobody knows
     std::int64_t number = 0;  // only in an earlier version: the highest is the newest
     std::string locked;       // all of this, as it lies on the disk
@@ -116,7 +112,7 @@ struct SavedState {
 // Reads each file once. One that the disk fails to read is like one that is damaged, but isn't forgotten.
 class FileReader {
 public:
-    explicit FileReader(SecretBox& box) : box(box) {}
+    explicit FileReader(PassPhrase& phrase) : phrase(phrase) {}
 
     struct Found {
         std::optional<SaveFile> file;  // nothing if it is missing or can't be used
@@ -129,7 +125,7 @@ public:
         if (!isNew) return found;
         try {
             const auto locked = ReadLocked(file, found.why);
-            if (locked) found.file = Unlock(*locked, box, found.why);
+            if (locked) found.file = Unlock(*locked, phrase, found.why);
             if (found.file) found.sum = Md5(found.locked = *locked);
         } catch (const std::system_error& error) {
             failure = std::current_exception();
@@ -161,39 +157,37 @@ public:
         return hasNew || !hasOld || state.before.IsEmpty();
     }
 
-    // Each file comes from the first place that has it just so.
-    SaveFolder::Contents Collect(const SavedState& state, const std::vector<fs::path>& places) {
-        SaveFolder::Contents contents;
-        for (const auto& [name, sum] : state.sums)
-            for (const fs::path& place : places) {
-                const Found& found = Read(place / (name + ending));
-                if (found.file && (sum.empty() || sum == found.sum)) {
-                    contents.files[name] = *found.file;
-                    contents.locked[name + ending] = found.locked;
-                    break;
-                }
-                std::string& problem = contents.problems[name];
-                if (!found.file && !found.why.empty()) problem = found.why;
+    // From the first place that has it just so. Without a sum, any will do.
+    void Find(const std::string& name, const std::string& sum, const std::vector<fs::path>& places,
+              SaveFolder::Contents& contents) {
+        for (const fs::path& place : places) {
+            const Found& found = Read(place / (name + ending));
+            if (found.file && (sum.empty() || sum == found.sum)) {
+                contents.files[name] = *found.file;
+                contents.locked[name + ending] = found.locked;
+                return;
             }
-        if (!state.locked.empty()) contents.locked[stateFile] = state.locked;
-        return contents;
+            std::string& problem = contents.problems[name];
+            if (!found.file && !found.why.empty()) problem = found.why;
+        }
     }
 
     std::exception_ptr failure;  // of the disk
 
 private:
-    SecretBox& box;
+    PassPhrase& phrase;
     std::map<fs::path, Found> all;
 };
 
 }  // namespace
 
-SaveFolder::Contents SaveFolder::Read(const fs::path& folder, SecretBox& box) {
+SaveFolder::Contents SaveFolder::Read(const fs::path& folder, PassPhrase& phrase) {
     const fs::path copies = folder / copyFolder, third = folder.string() + ".spare";
-    FileReader reader(box);
+    FileReader reader(phrase);
     std::vector<fs::path> places{folder, copies};
     std::vector<SavedState> states;
     for (const fs::path& place : places) reader.ReadState(place, states);
+    const bool hasStates = !states.empty();
 
     // While one of the two refused, an earlier version wrote into a third place, too.
     std::vector<SavedState> numbered = states;
@@ -205,45 +199,65 @@ SaveFolder::Contents SaveFolder::Read(const fs::path& folder, SecretBox& box) {
     }
 
     std::erase_if(states, [&](const SavedState& state) { return !reader.Explains(state, folder); });
-    if (states.empty() && !reader.failure) {
-        // Somebody has put files there. Or they are of a version that only left a mark while the copies counted.
-        const auto& copied = reader.Read(copies / stateFile);
-        if (copied.file)
-            places = {folder};
-        else if (fs::exists(copies / "complete") || !copied.why.empty())
-            places = {copies, folder};
-        SavedState& any = states.emplace_back();
-        for (const fs::path& place : places)
-            for (const std::string& name : NamesIn(place)) any.sums[name];
-    }
-
     Contents best;
     for (const SavedState& state : states) {
-        Contents contents = reader.Collect(state, places);
+        Contents contents;
+        for (const auto& [name, sum] : state.sums) reader.Find(name, sum, places, contents);
+        contents.locked[stateFile] = state.locked;
         if (contents.files.Size() == state.sums.Size() && HasGame(contents)) return contents;
         if (!HasGame(best)) best = std::move(contents);
     }
     if (reader.failure) std::rethrow_exception(reader.failure);
+
+    // Somebody has put files there, maybe of several saves: of each that is missing, any will do. Or they are of a
+    // version that only left a mark while the copies counted.
+    const auto& copied = reader.Read(copies / stateFile);
+    if (!copied.file && (fs::exists(copies / "complete") || !copied.why.empty())) places = {copies, folder};
+    const std::size_t together = best.files.Size();
+    for (const fs::path& place : places)
+        for (const std::string& name : NamesIn(place))
+            if (!best.files.Contains(name)) reader.Find(name, "", places, best);
+    if (best.files.Size() > together) {
+        best.locked.Remove(stateFile);
+        best.isMixed = hasStates && !best.problems.IsEmpty();
+    }
+    const auto isMended = [&](const auto& problem) { return best.files.Contains(problem.first); };
+    if (reader.failure && !(HasGame(best) && std::ranges::all_of(best.problems, isMended)))
+        std::rethrow_exception(reader.failure);
     // There is nothing, or a part of the first save.
     const auto isJustMissing = [](const auto& problem) { return problem.second.empty(); };
-    if (NamesIn(folder).empty() && std::ranges::all_of(best.problems, isJustMissing)) return {};
+    if (!HasGame(best) && NamesIn(folder).empty() && std::ranges::all_of(best.problems, isJustMissing)) return {};
     return best;
+}
+
+static std::optional<std::string> TryToRead(const fs::path& file) {
+    try {
+        return ReadFile(file);
+    } catch (const std::system_error&) {
+        return {};
+    }
 }
 
 void SaveFolder::Mend(const Contents& contents) {
     whole = contents.locked;
     if (!whole.Contains(stateFile)) Sign(whole, {});
+    for (const std::string& name : NamesIn(folder))
+        seen[name + ending] = TryToRead(folder / (name + ending)).value_or("");
+    if (contents.isMixed)
+        setup.log("The files in " + folder.string() + " are not all of the same save. The game goes on with them.");
+    Bytes mended;
+    for (const auto& [name, file] : contents.files)
+        if (contents.problems.Contains(name) || !phrase.HasLocked(*whole.Find(name + ending)))
+            mended[name] = file.ToBytes();
     for (const auto& [name, why] : contents.problems) {
         if (!why.empty())
-            setup.log("The saved file " + (setup.folder / (name + ending)).string() + " can't be used: " + why + ".");
-        if (const SaveFile* copy = contents.files.Find(name)) {
-            Write({{name, copy->ToBytes()}});
-            continue;
-        }
-        for (const fs::path& folder : {setup.folder, copies})
-            if (fs::exists(folder / (name + ending)))
-                SetFileAside(folder / (name + ending), folder / (name + ".unreadable"));
+            setup.log("The saved file " + (folder / (name + ending)).string() + " can't be used: " + why + ".");
+        if (mended.Contains(name)) continue;
+        for (const fs::path& place : {folder, folder / copyFolder})
+            if (fs::exists(place / (name + ending)))
+                SetFileAside(place / (name + ending), place / (name + ".unreadable"));
     }
+    Write(std::move(mended));
 }
 
 void SaveFolder::SetAllAside(const std::string& reason) {
@@ -264,36 +278,54 @@ void SaveFolder::TellProblems() {
 // somebody may have deleted files, or the disk may have lost them.
 void SaveFolder::WriteNow(const Bytes& files) {
     MakeParent(setup.folder);
-    phrase->Keep();
     Locked next = whole;
     next[stateFile];  // goes first: a part of the first save must not pass for all of it
-    for (const auto& [name, bytes] : files) next[name + ending] = box.Lock(Compress(bytes));
+    for (const auto& [name, bytes] : files) next[name + ending] = phrase.Lock(Compress(bytes));
     Sign(next, whole.IsEmpty() ? next : whole);
+    if (IsTaken(next)) {
+        const fs::path taken = std::exchange(folder, FreeName(setup.folder, "kept"));
+        hasMadeWay = true;
+        writer->Tell("Another game has come to lie in " + taken.string() +
+                     ". It stays there for the next start; the one that is played is kept in " + folder.string() + ".");
+    }
+    const fs::path copies = folder / copyFolder;
+    const auto fillFolder = [&](const Locked& files) {
+        Fill(folder, files);
+        for (const auto& [name, bytes] : files) seen[name] = bytes;
+    };
     try {
-        for (const fs::path& place : {copies, setup.folder}) Fill(place, whole);
+        Fill(copies, whole);
+        fillFolder(whole);
         Fill(copies, next);
         whole = next;
-        Fill(setup.folder, next);
+        fillFolder(next);
     } catch (const std::system_error& refusal) {
         const fs::path old = MakeRoom(next);
         if (old.empty()) throw;
         whole = std::move(next);
-        writer->Tell("The folder " + setup.folder.string() + " refuses the game: " + refusal.what() +
+        writer->Tell("The folder " + folder.string() + " refuses the game: " + refusal.what() +
                      ". A new one has taken its place; the old one is kept in " + old.string() + ".");
     }
 }
 
+// Something lies there that this game has neither seen nor written: somebody has put it there, or its disk has come
+// back. A single file that can't be read is just damaged.
+bool SaveFolder::IsTaken(const Locked& files) {
+    bool hasOurs = false, hasOther = false;
+    for (const auto& [name, bytes] : files) {
+        const auto there = name == stateFile ? std::nullopt : TryToRead(folder / name);
+        if (!there) continue;
+        const bool isOurs = there == whole.GetOr(name, "") || there == seen.GetOr(name, "");
+        if (!isOurs && FileReader(phrase).Read(folder / name).file) return true;
+        (isOurs ? hasOurs : hasOther) = true;
+    }
+    return hasOther && !hasOurs;
+}
+
 void SaveFolder::Fill(const fs::path& place, const Locked& files) {
-    const auto isThere = [&](const std::string& name, const std::string& bytes) {
-        try {
-            return ReadFile(place / name) == bytes;
-        } catch (const std::system_error&) {
-            return false;
-        }
-    };
     std::vector<NamedBytes> lost;
     for (const auto& [name, bytes] : files)
-        if (!isThere(name, bytes)) lost.push_back({name, bytes});
+        if (TryToRead(place / name) != bytes) lost.push_back({name, bytes});
     if (lost.empty()) return;
     fs::create_directories(place);
     WriteFiles(place, lost);
@@ -302,11 +334,11 @@ void SaveFolder::Fill(const fs::path& place, const Locked& files) {
 // A new folder with these files changes places with one that refuses. Returns where that is, or nothing if the disk
 // refuses this, too.
 fs::path SaveFolder::MakeRoom(const Locked& files) const {
-    if (!fs::is_directory(setup.folder)) return {};  // it may lead to a disk that comes back
-    const fs::path made = FreeName(setup.folder, "refused");
+    if (!fs::is_directory(folder)) return {};  // it may lead to a disk that comes back
+    const fs::path made = FreeName(folder, "refused");
     try {
         for (const fs::path& place : {made / copyFolder, made}) Fill(place, files);
-        Exchange(made, setup.folder);
+        Exchange(made, folder);
         return made;
     } catch (const std::system_error&) {
         std::error_code unimportant;
@@ -325,5 +357,5 @@ void SaveFolder::Sign(Locked& files, const Locked& before) {
     SaveFile state;
     state.Save("sums", sumsOf(files));
     state.Save("before", sumsOf(before));
-    files[stateFile] = box.Lock(Compress(state.ToBytes()));
+    files[stateFile] = phrase.Lock(Compress(state.ToBytes()));
 }

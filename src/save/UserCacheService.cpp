@@ -32,6 +32,7 @@ UserDataRuntime& UserCacheService::Data() { return store->Data(); }
 bool UserCacheService::HasLostSave() const { return store->HasLostSave(); }
 bool UserCacheService::HasLostPart() const { return store->HasLostPart(); }
 bool UserCacheService::IsSavingRefused() const { return store->IsRefused(); }
+bool UserCacheService::HasMadeWay() const { return store->HasMadeWay(); }
 bool UserCacheService::WaitUntilSaved() { return store->WaitUntilWritten(); }
 
 void UserCacheService::Tick(float deltaTime) {

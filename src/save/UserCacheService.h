@@ -75,6 +75,7 @@ public:
     bool WaitUntilSaved();         // before the program sleeps; false: the disk refuses
     bool Finish();                 // saves for the last time; false: the disk refuses
     bool IsSavingRefused() const;  // by the disk, as yet
+    bool HasMadeWay() const;       // another game was put where this one was saved, and the next start goes on with it
 
     // Raised before each save: now copy the living world into the data. What the player gets in one place he may have
     // taken from another, so all that is saved must be of the same moment.

@@ -24,8 +24,10 @@ void UserDataStore::Load() {
         return BeginAnew();
     }
     files = found.files;
+    hasLostPart = found.isMixed || !files.Contains(UserDataPersistence::shopStateFile) ||
+                  !files.Contains(UserDataPersistence::mineDropsFile);
     for (const auto& [file, why] : found.problems)
-        if (!why.empty() && !files.Contains(file) && file != UserDataPersistence::analyticsFile) hasLostPart = true;
+        if (!files.Contains(file) && file != UserDataPersistence::analyticsFile) hasLostPart = true;
     folder.Mend(found);
     LearnPlaces();
     Flush(false);

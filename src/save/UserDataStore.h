@@ -31,7 +31,9 @@ public:
     void Flush(bool force);
 
     bool HasLostSave() const { return hasLostSave; }  // it couldn't be used, so this is a new game
-    bool HasLostPart() const { return hasLostPart; }  // a room or the shop begins anew
+    bool HasLostPart() const { return hasLostPart; }  // a room or the shop begins anew, or is of another moment
+
+    bool HasMadeWay() const { return folder.HasMadeWay(); }  // to another game, which the next start goes on with
 
     // What was flushed is written beside the game. False: the disk refuses it, and the log says why.
     bool WaitUntilWritten();

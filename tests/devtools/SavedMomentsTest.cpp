@@ -45,12 +45,12 @@ TEST_F(SavedMomentsTest, WhatCanNotBeReadChangesNothingAndSaysWhy) {
     WriteFile(folder.path / "moment-half.save", bytes.substr(0, bytes.size() / 2));
     bytes[bytes.size() / 2] ^= 1;
     WriteFile(folder.path / "moment-changed.save", bytes);
-    const std::string elsewhere = folder.path / "elsewhere" / "saves";  // without its key
-    std::filesystem::create_directories(elsewhere);
+    const std::string empty = folder.path / "empty";
+    std::filesystem::create_directories(empty);
     const std::pair<std::string, std::string> cases[] = {
         {"half", "changed from outside"}, {"changed", "changed from outside"},
         {"nobody", "There is no nobody"}, {"", "There is no"},
-        {elsewhere, "There is no"},       {"saves.key", "changed from outside"}};
+        {empty, "There is no"},           {"preferences.json", "changed from outside"}};
     for (const auto& [name, reason] : cases) {
         try {
             Moments().Read(name);
@@ -68,7 +68,6 @@ TEST_F(SavedMomentsTest, AGameFromElsewhereGoesOnHere) {
     const TempFolder elsewhere;
     fs::copy(folder.path, elsewhere.path, fs::copy_options::recursive);
     fs::remove_all(folder.path / "saves");
-    fs::remove(folder.path / "saves.key");
     Start();
     EXPECT_EQ(User().GetGold(), 0);
     for (const char* path : {"saves", "saves/", "saves/userProgression.save"})
@@ -87,6 +86,7 @@ TEST_F(SavedMomentsTest, AnOlderSaveThatWasSetAsideIsBroughtOver) {
         progression.Save("places", OrderedMap<int, int>{{static_cast<int>(PlaceType::Worker_Sword), 1}});
         progression.Save("workerUpgrade", OrderedMap<int, int>{{4, 3}});  // of smiths
         header.Save("version", 12);
+        fs::remove_all(folder.path / "saves");
         SaveFolder({folder.path / "saves", [](auto&) {}})
             .Write({{"userProgression", progression.ToBytes()}, {"userDataHeader", header.ToBytes()}});
     }

@@ -92,15 +92,13 @@ TEST(Saving, SurvivesAnyDamageToOneFile) {
         store.Flush(true);
     }
     fs::copy(setup.folder, temp.path / "whole", recursively);
-    const std::string key = ReadFile(temp.path / "saves.key").value();
-    std::vector<fs::path> files{"../saves.key", "../saves.key.copy"};
+    std::vector<fs::path> files;
     for (const auto& entry : fs::recursive_directory_iterator(setup.folder))
         if (entry.is_regular_file()) files.push_back(fs::relative(entry.path(), setup.folder));
     std::mt19937 random(1);
     for (int damage = 0; damage < 300; ++damage) {
         fs::remove_all(setup.folder);
         fs::copy(temp.path / "whole", setup.folder, recursively);
-        for (const char* name : {"saves.key", "saves.key.copy"}) WriteFile(temp.path / name, key);
         const fs::path file = setup.folder / files[random() % files.size()];
         std::string bytes = ReadFile(file).value();
         const int kind = random() % 4;

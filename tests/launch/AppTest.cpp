@@ -48,6 +48,14 @@ struct AppTest : testing::Test {
             if (label->Text() == text && ++count) label->Object().FindInParents<Button>()->clicked.Raise();
         return count;
     }
+    static bool IsSaid(Game& game, const std::string& key) {
+        for (float left = 12; left > 0; left -= 0.5f) {
+            Play(game, 0.5f);
+            for (const Label* label : game.ui.Root().FindInChildren<Label>())
+                if (label->Object().IsActive() && label->Text() == game.texts.Say(key)) return true;
+        }
+        return false;
+    }
     bool IsTold(const std::string& part) const { return told.find(part) != told.npos; }
 
     const TempFolder folder;
@@ -178,26 +186,18 @@ TEST_F(AppTest, APlayerIsAskedForConsentOnceAndWhoHearsReportsHearsNothingButHis
 }
 
 TEST_F(AppTest, APlayerHearsThatHisGameCanNotBeSaved) {
-    const auto isSaid = [&](Game& game, const std::string& key) {
-        for (float left = 12; left > 0; left -= 0.5f) {
-            Play(game, 0.5f);
-            for (const Label* label : game.ui.Root().FindInChildren<Label>())
-                if (label->Object().IsActive() && label->Text() == game.texts.Say(key)) return true;
-        }
-        return false;
-    };
     Start("{}")->Quit();
     const std::filesystem::path saves = folder.path / "saves", away = folder.path / "away";
     for (const char* copy : {"", "copy"}) std::ofstream(saves / copy / "userShopState.save") << "damaged";
     const auto game = Start("{}");
-    EXPECT_TRUE(isSaid(*game, "UI_TEXT_SAVE_DAMAGED"));
-    EXPECT_FALSE(isSaid(*game, "UI_TEXT_SAVE_REFUSED"));
+    EXPECT_TRUE(IsSaid(*game, "UI_TEXT_SAVE_DAMAGED"));
+    EXPECT_FALSE(IsSaid(*game, "UI_TEXT_SAVE_REFUSED"));
     EXPECT_TRUE(game->bootstrap->userCache.WaitUntilSaved());
     rename(saves, away);
     std::ofstream(saves) << "no folder";
     game->Pause();
     EXPECT_FALSE(game->bootstrap->userCache.WaitUntilSaved());
-    EXPECT_TRUE(isSaid(*game, "UI_TEXT_SAVE_REFUSED"));
+    EXPECT_TRUE(IsSaid(*game, "UI_TEXT_SAVE_REFUSED"));
     std::error_code isSaving;  // it goes on trying, and may just have made a new folder
     do {
         remove_all(saves, isSaving);
@@ -205,7 +205,25 @@ TEST_F(AppTest, APlayerHearsThatHisGameCanNotBeSaved) {
     } while (isSaving);
     game->Pause();
     EXPECT_TRUE(game->bootstrap->userCache.WaitUntilSaved());
-    EXPECT_TRUE(isSaid(*game, "UI_TEXT_SAVE_WORKS"));
+    EXPECT_TRUE(IsSaid(*game, "UI_TEXT_SAVE_WORKS"));
+}
+
+TEST_F(AppTest, WhatIsPutBackWhileTheGameRunsGoesOnAtTheNextStart) {
+    auto game = Start("{}");
+    const std::filesystem::path saves = folder.path / "saves", backup = folder.path / "backup";
+    game->bootstrap->userCache.AddGold(70);
+    game->Pause();
+    copy(saves, backup, std::filesystem::copy_options::recursive);  // the pause has waited until all was there
+    game->bootstrap->userCache.AddGold(5);
+    game->Pause();
+    remove_all(saves);
+    rename(backup, saves);
+    game->bootstrap->userCache.AddGold(5);
+    game->Pause();
+    EXPECT_TRUE(IsSaid(*game, "UI_TEXT_SAVE_OTHER"));
+    game->Quit();
+    game.reset();
+    EXPECT_EQ(Start("{}")->bootstrap->userCache.GetGold(), 70);
 }
 
 // 400 kB of brackets, or 300,000 names: each would end the game at every start, or stop it for a minute.

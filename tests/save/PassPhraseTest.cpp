@@ -1,64 +1,60 @@
 #include <gtest/gtest.h>
 
 #include "TempFolder.h"
+#include "engine/Cryptography.h"
 #include "engine/Files.h"
 #include "save/PassPhrase.h"
 
 namespace fs = std::filesystem;
 
-struct PassPhraseTest : testing::Test {
-    std::string AfterStart() {
-        const PassPhrase phrase(file);
-        phrase.Keep();
-        return phrase.Text();
-    }
-    const TempFolder folder;
-    const fs::path file = folder.path / "key", copy = folder.path / "key.copy";
-};
-
-TEST_F(PassPhraseTest, StaysTheSameEvenIfItsFileIsDamaged) {
-    const std::string made = AfterStart();
-    EXPECT_GE(made.size(), 32);
-    EXPECT_NE(PassPhrase(folder.path / "other").Text(), made);
-
-    const std::string whole = *ReadFile(file);
-    for (std::size_t i = 0; i < whole.size(); ++i) {
-        std::string damaged = whole;
-        damaged[i] ^= 1;
-        fs::remove(copy);
-        WriteFile(file, damaged);
-        EXPECT_EQ(AfterStart(), made) << i;
-    }
-    for (std::size_t size = whole.size(); size >= made.size(); --size) {
-        fs::remove(copy);
-        WriteFile(file, whole.substr(0, size));
-        EXPECT_EQ(AfterStart(), made) << size;
-    }
+TEST(PassPhraseTest, IsTheSameForEveryInstallation) {
+    const std::string locked = PassPhrase("here.key").Lock("40 gold");
+    EXPECT_EQ(PassPhrase("there.key").Open(locked), "40 gold");
+    EXPECT_EQ(locked.find("40 gold"), locked.npos);
 }
 
-TEST_F(PassPhraseTest, StaysTheSameIfOneOfItsFilesIsLost) {
-    const std::string made = AfterStart();
-    const std::string whole = *ReadFile(file);
-    std::string noise = whole;
-    for (char& letter : noise) letter = static_cast<char>('a' + (&letter - noise.data()) * 7 % 23);
+// What an earlier version left: a pass phrase three times in a file, and once more in a copy of it.
+struct OwnPassPhraseTest : testing::Test {
+    OwnPassPhraseTest() { WriteFile(copy, whole); }
+    bool Opens() const { return PassPhrase(file).Open(locked) == "40 gold"; }
+
+    const TempFolder folder;
+    const fs::path file = folder.path / "key", copy = folder.path / "key.copy";
+    const std::string phrase = ToBase64(RandomBytes(32)), whole = phrase + phrase + phrase;
+    const std::string locked = SecretBox(phrase).Lock("40 gold");
+};
+
+TEST_F(OwnPassPhraseTest, OpensWhatItHasLockedEvenIfOneFileIsLostOrAnothers) {
+    const std::string other = ToBase64(RandomBytes(32));
     for (const fs::path& lost : {file, copy}) {
-        for (const std::string& left : {whole.substr(0, made.size() - 1), std::string(whole.size(), '\0'), noise}) {
+        for (const std::string& left : {phrase.substr(1), std::string(whole.size(), '\0'), other + other + other}) {
             WriteFile(lost, left);
-            EXPECT_EQ(AfterStart(), made) << lost << left;
+            EXPECT_TRUE(Opens()) << lost << left;
         }
         fs::remove(lost);
         fs::create_directory(lost);
-        EXPECT_EQ(AfterStart(), made) << lost;
-        EXPECT_EQ(ReadFile(lost), whole) << "it is mended";
+        EXPECT_TRUE(Opens()) << lost;
+        fs::remove(lost);
+        WriteFile(file, whole);
     }
     fs::remove(file);
-    fs::remove(copy);
-    const std::string next = AfterStart();
-    EXPECT_NE(next, made);
-    EXPECT_EQ(AfterStart(), next);
+    EXPECT_FALSE(Opens());
 }
 
-TEST_F(PassPhraseTest, IsNotReplacedWhileTheDiskFails) {
+TEST_F(OwnPassPhraseTest, OutlivesADamagedByteOrALostEnd) {
+    fs::remove(copy);
+    for (std::size_t i = 0; i < whole.size(); i += 7) {
+        std::string damaged = whole;
+        damaged[i] ^= 1;
+        WriteFile(file, damaged);
+        EXPECT_TRUE(Opens()) << i;
+        WriteFile(file, whole.substr(0, std::max(i, phrase.size())));
+        EXPECT_TRUE(Opens()) << i;
+    }
+}
+
+TEST_F(OwnPassPhraseTest, IsNotGivenUpWhileTheDiskFails) {
+    fs::remove(copy);
     fs::create_symlink("/proc/self/mem", file);  // can be opened, but not read
-    EXPECT_THROW(PassPhrase{file}, std::system_error);
+    EXPECT_THROW(Opens(), std::system_error);
 }

@@ -7,6 +7,7 @@
 
 #include "Nobody.h"
 #include "TempFolder.h"
+#include "engine/Cryptography.h"
 #include "engine/Files.h"
 #include "engine/Gzip.h"
 #include "save/LargeGame.h"
@@ -31,6 +32,25 @@ protected:
         const char changed = static_cast<char>(bytes.peek() ^ 1);
         bytes.write(&changed, 1);
         ASSERT_TRUE(bytes) << file;
+    }
+
+    // As earlier versions did, with a pass phrase that they kept beside the folder.
+    void LockWithOwnPhrase() {
+        const std::string phrase = ToBase64(RandomBytes(32));
+        SecretBox own(phrase);
+        PassPhrase now("");
+        OrderedMap<std::string, std::string> sums;
+        for (const auto& file : fs::directory_iterator(folder)) {
+            if (!file.is_regular_file() || file.path().stem() == "state") continue;
+            WriteFile(file, own.Lock(*now.Open(*ReadFile(file))));
+            sums[file.path().stem()] = Md5(*ReadFile(file));
+        }
+        SaveFile state;
+        state.Save("sums", sums);
+        WriteFile(folder / "state.save", own.Lock(Compress(state.ToBytes())));
+        for (const auto& file : fs::directory_iterator(folder))
+            if (file.is_regular_file()) fs::copy(file, folder / "copy", fs::copy_options::overwrite_existing);
+        WriteFile(folder.string() + ".key", phrase + phrase + phrase);
     }
 
     bool HasLogged(const std::string& text) const {
@@ -145,8 +165,8 @@ TEST_F(UserDataStoreTest, KeepsWhatItCanNotUseAndSaysWhy) {
     const std::vector<std::pair<std::function<void()>, std::string>> cases{
         {damageProgression, "userProgression: it was changed from outside"},
         {[&] {
+             LockWithOwnPhrase();
              fs::remove(folder.string() + ".key");
-             fs::remove(folder.string() + ".key.copy");
          },
          "another game"},
         {[&] {
@@ -291,12 +311,12 @@ TEST_F(UserDataStoreTest, GoesOnWhereAFolderHasRefusedAnEarlierVersion) {
         fs::create_directory(to);
         for (const auto& file : fs::directory_iterator(from))
             if (file.is_regular_file()) fs::copy(file, to, fs::copy_options::overwrite_existing);
-        SecretBox box(PassPhrase(folder.string() + ".key").Text());
+        PassPhrase phrase("");
         std::string why;
-        SaveFile state = SaveFolder::Open(to / "state.save", box, why).value();
+        SaveFile state = SaveFolder::Open(to / "state.save", phrase, why).value();
         state.DeleteKey("before");
         state.Save("number", std::int64_t{number});
-        WriteFile(to / "state.save", box.Lock(Compress(state.ToBytes())));
+        WriteFile(to / "state.save", phrase.Lock(Compress(state.ToBytes())));
     };
     save(70);
     copy(folder, temp.path / "old", 1);
@@ -467,6 +487,111 @@ TEST_F(UserDataStoreTest, WhatSomebodyPutsBackCounts) {
     EXPECT_TRUE(log.empty()) << log.front();
 }
 
+TEST_F(UserDataStoreTest, ASaveWithAPhraseOfItsOwnGoesOnAndIsThenReadByEveryInstallation) {
+    auto store = Start();
+    store->Data().exp = 70;
+    for (int room = 0; room < 3; ++room) store->EnsureRoomMaterialized(MineType::Gold, room);
+    store->MarkProgressionDirty();
+    store->Flush(true);
+    store.reset();
+    LockWithOwnPhrase();
+    const auto key = ReadFile(folder.string() + ".key");
+    EXPECT_EQ(Start()->Data().exp, 70);
+    EXPECT_EQ(ReadFile(folder.string() + ".key"), key) << "an older backup may still need it";
+
+    const fs::path elsewhere = temp.path / "elsewhere";
+    fs::copy(folder, elsewhere);  // without its copies
+    const UserDataStore there(defaults, {elsewhere, setup.log});
+    EXPECT_EQ(there.Data().exp, 70);
+    EXPECT_EQ(there.Data().usedMineRooms.Size(), 3u);
+    EXPECT_FALSE(there.HasLostPart());
+    EXPECT_TRUE(log.empty()) << log.front();
+}
+
+// The disk that holds the saves comes late, or a backup is put back while the game runs.
+TEST_F(UserDataStoreTest, AnotherGameThatComesWhileThisOneRunsStaysForTheNextStart) {
+    const fs::path other = temp.path / "other", kept = temp.path / "saves-kept-1";
+    const auto over = fs::copy_options::recursive | fs::copy_options::overwrite_existing;
+    const auto save = [&](UserDataStore& store, int exp) {
+        store.Data().exp = store.Data().beaconGold_CashCounter = exp;
+        store.MarkProgressionDirty();
+        store.MarkShopStateDirty();
+        store.Flush(true);
+        store.WaitUntilWritten();
+    };
+    for (const char* way : {"a late disk", "in its place", "over it", "of an earlier version", "of another player"}) {
+        const std::string how = way;
+        for (const fs::path& old : {folder, other, kept}) fs::remove_all(old);
+        save(*Start(), 250);
+        if (how == "of another player") LockWithOwnPhrase();
+        if (how == "of an earlier version")
+            for (const char* state : {"state.save", "copy/state.save"}) fs::remove(folder / state);
+        const std::string key = ReadFile(folder.string() + ".key").value_or("");
+        fs::remove(folder.string() + ".key");
+        fs::rename(folder, other);
+
+        if (how == "a late disk") fs::create_symlink("disk", folder);
+        auto store = Start();
+        save(*store, 1);
+        EXPECT_EQ(store->IsRefused(), how == "a late disk");
+        if (how == "a late disk")
+            fs::copy(other, temp.path / "disk", over);
+        else if (how == "over it")
+            fs::copy(other, folder, over);
+        else {
+            fs::remove_all(folder);
+            fs::copy(other, folder, over);
+        }
+        EXPECT_FALSE(store->HasMadeWay()) << way;
+        save(*store, 2);
+        save(*store, 3);
+        EXPECT_TRUE(store->HasMadeWay()) << way;
+        store.reset();
+        if (!key.empty()) WriteFile(folder.string() + ".key", key);
+        EXPECT_EQ(Start()->Data().exp, 250) << way;
+        EXPECT_EQ(UserDataStore(defaults, {kept, setup.log}).Data().exp, 3) << way;
+        fs::remove_all(temp.path / "disk");
+    }
+}
+
+// Somebody copies the folder while the game saves, or a cloud hasn't brought all files yet.
+TEST_F(UserDataStoreTest, FilesOfTwoSavesAreBetterThanNone) {
+    const fs::path moments[] = {temp.path / "1", temp.path / "2", temp.path / "3"};
+    for (int exp = 1; const fs::path& moment : moments) {
+        const auto store = Start();
+        store->Data().exp = store->Data().beaconGold_CashCounter = exp++;
+        store->EnsureRoomMaterialized(MineType::Gold, 3);
+        store->MarkProgressionDirty();
+        store->MarkShopStateDirty();
+        store->Flush(true);
+        store->WaitUntilWritten();
+        fs::copy(folder, moment, fs::copy_options::recursive);
+    }
+    const std::string files[] = {"userProgression.save", "userShopState.save", "state.save"};
+    for (int mix = 0; mix < 4 * 4 * 4; ++mix)
+        for (const bool hasCopies : {false, true}) {
+            SCOPED_TRACE(std::to_string(mix) + (hasCopies ? " with copies" : ""));
+            fs::remove_all(folder);
+            fs::copy(moments[1], folder, hasCopies ? fs::copy_options::recursive : fs::copy_options::none);
+            bool isThere = true;
+            for (int rest = mix; const std::string& file : files) {
+                const int from = rest % 4;
+                rest /= 4;
+                fs::remove(folder / file);
+                if (from < 3) fs::copy(moments[from] / file, folder);
+                if (from == 3 && !hasCopies && file != "state.save") isThere = false;
+            }
+            const auto store = Start();
+            if (isThere) {
+                EXPECT_FALSE(store->HasLostSave());
+                EXPECT_GT(store->Data().exp, 0);
+                EXPECT_GT(store->Data().beaconGold_CashCounter, 0);
+                EXPECT_EQ(store->Data().usedMineRooms.Size(), 1u);
+            } else
+                EXPECT_TRUE(store->HasLostSave() || store->HasLostPart());
+        }
+}
+
 TEST_F(UserDataStoreTest, WhateverIsDeletedWhileTheGameRunsComesBackWithTheNextSave) {
     defaults.data = LargeGame();
     auto store = Start();
@@ -555,7 +680,6 @@ TEST_F(UserDataStoreTest, GoesOnTryingWhileTheDiskIsFull) {
     const auto justLinks = fs::copy_options::recursive | fs::copy_options::create_hard_links;  // take no room
     fs::copy(folder, temp.path / "now", justLinks);
     setrlimit(RLIMIT_FSIZE, &old);
-    fs::copy(folder.string() + ".key", temp.path / "now.key");
     const SaveSetup now{temp.path / "now", setup.log};
     const UserDataRuntime meanwhile = UserDataStore(defaults, now).Data();
 
