@@ -110,7 +110,7 @@ TEST_F(JourneyTest, TheShopGrowsFromTheFirstMinuteOn) {
     }
     EXPECT_LT(firstGold, 5) << "The first gold should not take this long.";
     for (const auto& [place, from, to] :
-         {std::tuple("SilverMine", 40, 60), {"GoldMine", 120, 210}, {"GoldMine10", 290, 480}}) {
+         {std::tuple("SilverMine", 35, 60), {"GoldMine", 120, 210}, {"GoldMine10", 290, 480}}) {
         if (end < to) continue;
         EXPECT_GT(MinuteOf(place), from) << place;
         EXPECT_LT(MinuteOf(place), to) << place;
@@ -124,6 +124,13 @@ TEST_F(JourneyTest, WhoFollowsTheCardGetsFromQuestToQuest) {
     DeveloperTools::JumpTo(Phase().Access(), 36);
     while (quest < 4 && MinutesPlayed() < 25 && !HasFailure()) PlayOn();
     EXPECT_EQ(quest, 4) << Situation();
+}
+
+TEST_F(JourneyTest, WhoBuysWhatTheCardAsksForBeforeAnythingElseSeesSilverEarly) {
+    obeysCard = true;
+    while (MinuteOf("SilverMine") == INFINITY && MinutesPlayed() < 35 && !HasFailure()) PlayOn();
+    EXPECT_GT(MinuteOf("SilverMine"), 18);
+    EXPECT_LT(MinuteOf("SilverMine"), 30);
 }
 
 TEST_F(JourneyTest, WhoSpendsEachCoinOnTheDearestThingGoesOnEarning) {

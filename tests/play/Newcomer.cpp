@@ -241,7 +241,7 @@ std::vector<Newcomer::Wish> Newcomer::Wishes() {
     WishForFacilities(wishes);
     WishForTools(wishes);
     for (Wish& wish : wishes)
-        if (wish.name == asked) wish.appeal *= 0.75f;
+        if (wish.name == asked) wish.appeal *= obeysCard ? 0 : 0.75f;
     std::ranges::sort(wishes, {}, [](const Wish& wish) { return std::pair(wish.appeal, wish.name); });
     return wishes;
 }
@@ -249,6 +249,9 @@ std::vector<Newcomer::Wish> Newcomer::Wishes() {
 void Newcomer::WishForPads(std::vector<Wish>& wishes) {
     const auto add = [&](UnlockBeaconBase* pad, MineType mine) {
         if (!pad || !pad->Object().IsActive() || pad->IsCompleted() || pad->RequireLevel() > User().GetLevel()) return;
+        if (mine != MineType::None &&
+            !Mine(mine).IsRoomUnlocked(Mine(mine).GetRoomNoAtWorldPosition(pad->Object().WorldPosition())))
+            return;  // behind a gate
         const int price = pad->RemainingAmount();
         const bool isGold = pad->Payment().type == UnlockPaymentType::Gold;
         if (!isGold && (pad->Payment().type != UnlockPaymentType::SpecialOre || price > User().GetSpecialOre())) return;

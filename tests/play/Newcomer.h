@@ -28,6 +28,7 @@ protected:
     std::vector<Purchase> purchases;
     float firstGold = INFINITY;    // min
     bool lovesDearThings = false;  // he buys the dearest that he can pay, and saves for nothing
+    bool obeysCard = false;        // he buys nothing before what it asks for
 
 private:
     // Something that he could buy now, as far as the rules go.
