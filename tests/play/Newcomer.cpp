@@ -400,6 +400,7 @@ bool Newcomer::BuyAtWorkbench(int toolID, int row) {
     const auto& bench = *World().FindFurniture<Workbench>(PlaceType::Workbench);
     GoTo(bench.Object());
     Play(1);
+    if (PressWhatIsShown()) return false;  // a lesson has begun meanwhile
     Tap(*bench.ButtonRect().Object().Find<Button>());
     const UIService& ui = game->bootstrap->ui;
     EXPECT_TRUE(ui.IsOpen(UIType::PopupWorkbenchUI)) << "Nobody can use the workbench." << Situation();
