@@ -193,7 +193,7 @@ TEST(ContentReaderTest, NamesWhatIsNoBetterOrNotWhatItPromises) {
          "a DisplayStand has no TrainingDummyHealth"},
         {data + "GuideQuestDataGroup.json", "\"_placeType\": \"Worker_Axe\"", "\"_placeType\": \"Worker_Sword\"",
          "CraftWorkerAxe, doesn't build Worker_Sword"},
-        {data + "GuideQuestDataGroup.json", "\"RockBreakCount\", \"_scope\": \"Focus\", \"_target\": 15}",
+        {data + "GuideQuestDataGroup.json", "\"RockAttackCount\", \"_scope\": \"Focus\", \"_target\": 300}",
          "\"RockBreakCount\", \"_scope\": \"Focus\", \"_target\": 500}", "step 31: by then, only "},
 
         {"content/screens/InGameUI.json", "\"pos\": [-24, 56]", "\"pos\": [2400, 56]", "leaves the screen: BtnShop"},

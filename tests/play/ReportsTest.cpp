@@ -54,6 +54,7 @@ protected:
         for (int i = 0; i < swords; ++i)
             ASSERT_TRUE(Phase().GetSpecialCustomer()->TryTake(NewWeapon(ProductType::Sword), nullptr));
         Play(2);
+        WaitForCamera();  // the first one says hello
     }
     const BigBuyerUIView& Order() const {
         return *game->bootstrap->ui.Get<BigBuyerUIPresenter>(UIType::PopupBigBuyerUI)->Object().Find<BigBuyerUIView>();
@@ -131,7 +132,7 @@ TEST_F(ReportsPlayTest, TheSnapshotHasWhatThePlayerHasAtThatMoment) {
     Quit();
     Start();
     User().SetGuideQuestFocus(31, GuideQuestStepState::InProgress);
-    for (int i = 0; i < 3; ++i) Phase().SendInGameEvent(MineEvent(MineEventType::BreakRock, 1));
+    for (int i = 0; i < 3; ++i) Phase().SendInGameEvent(MineEvent(MineEventType::AttackToRock, 1));
     User().AddGold(1234);
     OpenTheSilverMine();
     const std::vector<Report> reports = ReportsOf("silver_mine_unlocked");
@@ -144,7 +145,7 @@ TEST_F(ReportsPlayTest, TheSnapshotHasWhatThePlayerHasAtThatMoment) {
     EXPECT_EQ(reports[0].GetOr("ab_status", ""), "off");
     EXPECT_EQ(reports[0].GetOr("guide_quest_focus_step", ""), "31");
     EXPECT_EQ(reports[0].GetOr("guide_quest_current", ""), "3");
-    EXPECT_EQ(reports[0].GetOr("guide_quest_target", ""), "15");
+    EXPECT_EQ(reports[0].GetOr("guide_quest_target", ""), "300");
 }
 
 TEST_F(ReportsPlayTest, ARestartRepeatsNothingAndLeavesNothingOut) {
