@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <ranges>
+
 #include "TestGame.h"
 #include "engine/AudioListener.h"
 #include "engine/AudioSource.h"
