@@ -1,6 +1,7 @@
 #include "screens/GuideMessageUIPresenter.h"
 
 #include "engine/Fields.h"
+#include "engine/ui/Widget.h"
 
 static const Registered<GuideMessageUIView> registeredGuideMessageUIView;
 static const Registered<GuideMessageUIPresenter> registeredGuideMessageUIPresenter;
