@@ -10,6 +10,12 @@
 #include "save/UserDataRuntime.h"
 #include "services/ResourceService.h"
 
+static Ore* AsOre(RockLoot* loot) { return dynamic_cast<Ore*>(loot); }
+
+// A saved game numbers ores and minerals each for themselves.
+static std::int64_t OfMineral(std::int64_t uid) { return ~uid; }
+static std::int64_t NumberOf(RockLoot& loot) { return AsOre(&loot) ? loot.UID() : OfMineral(loot.UID()); }
+
 // ---- Filling and emptying the room
 
 // The miner may have broken a rock of this room while it is being filled.
@@ -23,7 +29,7 @@ Task<> MineRoomLoot::Load(FrameBudget& budget) {
         co_await budget.Spend(isPooled);
     }
     for (const auto& [key, entry] : room.User().GetDroppedMinerals(room.Mine(), room.RoomIndex())) {
-        if (all.Contains(key.uid)) continue;
+        if (all.Contains(OfMineral(key.uid))) continue;
         const bool isPooled = room.Resources().GetInactivePoolCount(ResourceKey::MINERAL_MINERAL) > 0;
         Restore(NewMineral(key.uid), entry.diff);
         co_await budget.Spend(isPooled);
@@ -52,7 +58,7 @@ void MineRoomLoot::Restore(RockLoot& loot, Vector2 diff) {
 }
 
 MineRoomLoot::Lying& MineRoomLoot::Track(RockLoot& loot) {
-    Lying& lying = all[loot.UID()];
+    Lying& lying = all[NumberOf(loot)];
     lying.loot = loot;
     lying.landed = loot.OnDroppedEnter.Subscribe([this](RockLoot& landed) { OnLanded(landed); });
     lying.taken = loot.OnDroppedExit.Subscribe([this](RockLoot& taken) { Forget(taken); });
@@ -89,8 +95,6 @@ void MineRoomLoot::Drop(RockLoot& loot, Vector3 spawnCenter, Vector3 impulse) {
     Save(loot);
 }
 
-static Ore* AsOre(RockLoot* loot) { return dynamic_cast<Ore*>(loot); }
-
 void MineRoomLoot::Save(RockLoot& loot) const {
     const Vector2 diff = room.GetRoomLocalDiff(loot.Object().WorldPosition());
     if (Ore* ore = AsOre(&loot)) {
@@ -104,7 +108,7 @@ void MineRoomLoot::Save(RockLoot& loot) const {
 
 // What is kicked lands again, but it is still the same one.
 void MineRoomLoot::OnLanded(RockLoot& loot) {
-    Lying& lying = all[loot.UID()];
+    Lying& lying = all[NumberOf(loot)];
     Count(lying);
     PutOnHeap(lying);
     Save(loot);
@@ -142,10 +146,10 @@ void MineRoomLoot::TakeFromHeap(Lying& lying) {
 // ---- What is taken
 
 void MineRoomLoot::Forget(RockLoot& loot) {
-    Lying& lying = all[loot.UID()];
+    Lying& lying = all[NumberOf(loot)];
     TakeFromHeap(lying);
     if (lying.isCounted) --oresAtRest;
-    all.Remove(loot.UID());
+    all.Remove(NumberOf(loot));
     if (AsOre(&loot)) {
         room.User().RemoveOre(room.Mine(), room.RoomIndex(), loot.UID());
     } else {

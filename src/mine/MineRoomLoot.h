@@ -33,7 +33,7 @@ public:
         std::vector<RockLoot*>* heap = nullptr;
         Subscription landed, taken;
     };
-    OrderedMap<std::int64_t, Lying> all;  // by their numbers
+    OrderedMap<std::int64_t, Lying> all;  // by NumberOf
 
 private:
     Ore& NewOre(OreType type, std::int64_t uid) const;

@@ -173,6 +173,15 @@ TEST_F(MineLayoutTest, WhatTheEndlessRockGivesStaysUntilThePileIsEnormous) {
     EXPECT_EQ(user.GetDroppedOres(MineType::Bronze, room.RoomIndex()).Size(), 5001U) << "he has made room for three";
 }
 
+TEST_F(MineLayoutTest, OreAndStarOreOfASavedGameLieThereThoughTheyHaveTheSameNumbers) {
+    for (int uid = 0; uid < 5; ++uid) {
+        user.SetOre(MineType::Bronze, 0, uid, {}, OreType::Bronze);
+        user.SetMineral(MineType::Bronze, 0, uid, {});
+    }
+    mine->SetFocusRoom(1);
+    EXPECT_EQ(mine->GetRoom(1)->Loot().all.Size(), 10U);
+}
+
 TEST_F(MineLayoutTest, TheEndlessRockWithRareOreIsSeenAmongItsNeighbours) {
     user.SetPlace(PlaceType::ImmortalRock_Bronze, 1);
     mine->Load();
