@@ -79,18 +79,10 @@ TEST_F(LessonsTest, WhoHasTooMuchForAShelfIsLedToTheBin) {
     EXPECT_EQ(ArrowAt(), Phase().GetGuideFocusTarget(PlaceType::TrashCan));
 }
 
-TEST_F(LessonsTest, TheArrowNeverStandsOverAHealthyDummy) {
-    const SceneObject& first = *World().FindPlaceObject(PlaceType::TrainingDummy_01);
+TEST_F(LessonsTest, ABrokenDummyHasNoArrowBecauseItMayBeAnyOfThem) {
     Phase().SendInGameEvent(TrainingDummyEvent(TrainingDummyEventType::RepairRequired));
-    EXPECT_EQ(ArrowAt(), &first) << "it is the only one";
-    Phase().SendInGameEvent(TrainingDummyEvent(TrainingDummyEventType::RepairCompleted));
-    EXPECT_NE(ArrowAt(), &first);
-
-    User().SetOnboardingSubStepProgress("FirstBrokenDummy", 1);
-    JumpTo(35);
-    Request<BuildTrainingDummyCommand>(2);
-    Phase().SendInGameEvent(TrainingDummyEvent(TrainingDummyEventType::RepairRequired));
-    EXPECT_NE(ArrowAt(), &first) << "it may be the other one";
+    EXPECT_EQ(Line(), "A dummy broke. Go and fix it");
+    EXPECT_NE(ArrowAt(), World().FindPlaceObject(PlaceType::TrainingDummy_01));
 }
 
 TEST_F(LessonsTest, TheFirstBigBuyerGreetsWhenHeComesAndThanksWhoServesHimAtOnce) {
