@@ -17,7 +17,6 @@ public:
 
 private:
     std::vector<float> last;
-    int next = 0;
     float minFps = std::numeric_limits<float>::max(), maxFps = 0;
     float told = 0;
 };

@@ -48,6 +48,9 @@ TEST_F(KitSamplesTest, AreSeenAtWorkAndLeave) {
     game->Frame(0.1f);
     EXPECT_TRUE(layers.back()->FindInChildren<Label>().back()->Text().starts_with("[CHANGE] 58 since "));
     auto& frames = layers.back()->Need<FrameHelper>();
+    frames.avgCount = 2;
+    game->Frame(0.1f);
+    EXPECT_EQ(line(), "[FPS] MIN: 10.0,  MAX: 60.0,  AVG: 10.0");
     frames.avgCount = 0;
     game->Frame(0.05f);
     EXPECT_EQ(line(), "[FPS] MIN: 10.0,  MAX: 60.0,  FPS: 20.0");
