@@ -31,6 +31,7 @@ void RockLoot::Prepare(InGameOrder& inGameOrder, std::int64_t id, SceneObject* s
 }
 
 void RockLoot::Retire() {
+    SetBuried(false);
     order = nullptr;
     uid = 0;
     look = nullptr;
