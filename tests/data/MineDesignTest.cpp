@@ -25,6 +25,23 @@ TEST(MineDesign, AllThreeMinesLoadAndFitTheirRooms) {
     }
 }
 
+// Whoever looks at a pad sees it over the rock before it.
+TEST(MineDesign, NoBigRockLeansOverAPrice) {
+    for (const char* mine : {"Bronze", "Silver", "Gold"}) {
+        MineLayoutDesignData design;
+        Fields::Load(design, std::string("content/journey/assets/Data/MineLayoutDesignData_") + mine + ".json");
+        for (const MineRoomDesignData& room : design.Rooms)
+            for (const auto& [role, name] : NamesOf(MineRoomBeaconRole{}))
+                for (const MineRockDesignData& rock : room.Rocks) {
+                    const MineRoomBeaconDesignData::Pad& pad = room.Beacons.Of(role);
+                    const bool isBig = rock.RockDataID % 10 == 2;
+                    if (pad.Placed && isBig && rock.Grid.x == pad.Grid.x && rock.Grid.y == pad.Grid.y - 1)
+                        EXPECT_LE(rock.NormalizedOffsetFromGridCenter.y, 0)
+                            << mine << " " << &room - design.Rooms.data() + 1 << ": " << name;
+                }
+    }
+}
+
 TEST(MineDesign, ACartWithoutAPlaceStartsAtTheFirstRailPointAndStandsAtTheMiddleOne) {
     MineRoomDesignData room;
     EXPECT_EQ(room.GetResolvedContainerCreateIndex(), 0);
