@@ -1,7 +1,11 @@
+#include "data/names/MineToolType.h"
+#include "data/tables/MineToolData.h"
 #include "engine/graphics/Visual.h"
+#include "save/UserCacheService.h"
+#include "services/ResourceService.h"
 #include "shop/FurnitureBase.h"
 
-// A tool that floats over its stand until it is sold.
+// A tool that floats over its stand until the miner has one, bought here or found in a mine.
 class MineToolMockup final : public FurnitureBase {
 public:
     void Authored(Fields& field) override;
@@ -9,6 +13,9 @@ public:
     void Tick(float deltaTime) override;
 
 private:
+    bool IsFound() const;
+
+    MineToolType tool = MineToolType::None;
     Ref<Visual> look;
     float floatHeight = 0.1f;  // m
     float floatSpeed = 2;      // radians/s
@@ -20,6 +27,7 @@ static const Registered<MineToolMockup> registeredMineToolMockup;
 
 void MineToolMockup::Authored(Fields& field) {
     FurnitureBase::Authored(field);
+    field("tool", tool);
     field("look", look, Required);
     field("floatHeight", floatHeight);
     field("floatSpeed", floatSpeed);
@@ -31,7 +39,17 @@ void MineToolMockup::ApplyState(int state) {
     look->Show(look->Model(), {.hidden = {isSold ? "floatTarget" : "soldObject"}, .moving = {"floatTarget"}});
 }
 
+bool MineToolMockup::IsFound() const {
+    const MineToolData* data = Service<ResourceService>().GetMineToolData(tool);
+    return data && Service<UserCacheService>().IsMineToolUnlocked(data->ID);
+}
+
 void MineToolMockup::Tick(float deltaTime) {
+    if (isSold) return;
+    if (IsFound()) {
+        Service<UserCacheService>().SetPlace(Place(), 2);
+        return ApplyState(2);
+    }
     floatTime += deltaTime * floatSpeed;
-    if (!isSold) look->Current().PosePart("floatTarget", {.shift = {0, floatHeight * std::sin(floatTime), 0}});
+    look->Current().PosePart("floatTarget", {.shift = {0, floatHeight * std::sin(floatTime), 0}});
 }

@@ -121,3 +121,11 @@ TEST_F(ToolsAndDynamiteTest, DynamiteFromTheBoxBreaksTheRocksAroundIt) {
     EXPECT_TRUE(again.GetRoom(1)->GetDynamiteBox()->IsOpen());
     EXPECT_EQ(User().GetDynamiteBoxStock(MineType::Bronze), left) << "what he held is gone";
 }
+
+TEST_F(ToolsAndDynamiteTest, AToolThatWasFoundIsNotForSale) {
+    Request<BuildMineToolMockupCommand>(MineToolType::Drill);
+    EXPECT_EQ(User().GetPlace(PlaceType::MinetoolMockup_Drill), 1);
+    User().UnlockMineTool(3);
+    Play(0.1f);
+    EXPECT_EQ(User().GetPlace(PlaceType::MinetoolMockup_Drill), 2);
+}
