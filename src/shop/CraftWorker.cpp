@@ -2,7 +2,11 @@
 
 #include <algorithm>
 
+#include "data/ResourceKey.h"
+#include "data/names/OreType.h"
+#include "data/names/ProductType.h"
 #include "engine/graphics/Animator.h"
+#include "services/ResourceService.h"
 #include "shop/CraftMakingStand.h"
 #include "uikit/NotiOnHead.h"
 
@@ -37,6 +41,9 @@ void CraftWorker::ApplyUpgradeState() {
 void CraftWorker::Interaction_Smith(IProductSmith& smith) {
     if (!smith.TrySetup(*this)) return;
     linkedStand = dynamic_cast<CraftMakingStand*>(&smith);
+    if (linkedStand)
+        notiNoOutputSpace->ShowIcon(
+            ResourceService::GetSprite(ResourceKey::GetWeaponIcon(linkedStand->Type(), OreType::Silver, 1)));
     PlayAnimation("Idle");
 }
 

@@ -5,6 +5,7 @@
 static const Registered<NotiOnHead> registeredNotiOnHead;
 
 void NotiOnHead::Authored(Fields& field) {
+    field("icon", icon);
     field("_scaleDuration", scaleDuration, AMoment);
     field("_cameraDepthOffset", cameraDepthOffset);
 }
@@ -48,6 +49,8 @@ void NotiOnHead::ForceOff() {
     isOn = false;
     Object().SetActive(false);
 }
+
+void NotiOnHead::ShowIcon(const std::string& name) { icon->icon = name; }
 
 Task<> NotiOnHead::ScaleTo(float target) {
     Widget& widget = Object().Need<Widget>();

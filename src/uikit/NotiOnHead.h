@@ -12,11 +12,13 @@ public:
     void SetActive(bool active);  // nothing happens if it is so already
     void SetOn();                 // pops up, also if it is shown already
     void ForceOff();              // without a motion
+    void ShowIcon(const std::string& name);
 
 private:
     void SetOff();
     Task<> ScaleTo(float target);
 
+    Ref<Image> icon;
     float scaleDuration = 0.15f;  // s
     float cameraDepthOffset = 0;  // m towards the camera
     bool isOn = false;
