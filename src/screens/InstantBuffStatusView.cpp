@@ -7,6 +7,7 @@
 #include "engine/Format.h"
 #include "engine/ui/ScreenTemplates.h"
 #include "engine/ui/Ui.h"
+#include "services/UIService.h"
 #include "uikit/PrintText.h"
 
 static const Registered<InstantBuffStatusRowView> registeredInstantBuffStatusRowView;
@@ -52,7 +53,10 @@ void InstantBuffStatusView::Authored(Fields& field) {
     field("overflowBadge", overflowBadge, Required);
     field("overflowText", overflowText, Required);
     field("maxVisibleCount", maxVisibleCount, From(1));
+    field("lowerInMine", lowerInMine);
 }
+
+void InstantBuffStatusView::OnCreate() { top = Object().Need<Widget>().pos.y; }
 
 void InstantBuffStatusView::Hide() {
     visibleRowCount = 0;
@@ -78,5 +82,6 @@ void InstantBuffStatusView::Tick(const std::vector<ActiveBuffInfo>& activeBuffs)
     for (int i = 0; i < std::min<int>(visibleRowCount, std::ssize(activeBuffs)); ++i) rows[i]->ShowTime(activeBuffs[i]);
     if (visibleRowCount == 0) return;
     auto& widget = Object().Need<Widget>();
+    widget.pos.y = top - (Service<UIService>().IsOpen(UIType::MineUI) ? lowerInMine : 0);
     widget.opacity = Service<Ui>().HasBoardAt(widget.Place(), BoardWorth::Speech) ? 0 : 1;
 }

@@ -26,10 +26,11 @@ private:
     BufferedValue<int> remainSeconds;
 };
 
-// The column of gifts on the HUD. Those that find no place are only counted.
+// The column of gifts on the HUD. Those that find no place are only counted. In a mine it hangs below the mine's card.
 class InstantBuffStatusView final : public Component {
 public:
     void Authored(Fields& field) override;
+    void OnCreate() override;
 
     void Rebuild(const std::vector<ActiveBuffInfo>& activeBuffs, bool hudVisible);
     void Tick(const std::vector<ActiveBuffInfo>& activeBuffs);
@@ -41,6 +42,8 @@ private:
     Ref<SceneObject> overflowBadge;
     Ref<Label> overflowText;
     int maxVisibleCount = 2;
+    float lowerInMine = 0;
+    float top = 0;  // in town
     std::vector<Ref<InstantBuffStatusRowView>> rows;
     int visibleRowCount = 0;
 };

@@ -10,6 +10,7 @@
 #include "data/tables/FieldRewardOfferData.h"
 #include "engine/Format.h"
 #include "screens/InstantBuffStatusView.h"
+#include "screens/MineUIPresenter.h"
 #include "screens/PopupFieldRewardOfferUIPresenter.h"
 #include "uikit/SimpleToastMessage.h"
 
@@ -70,6 +71,17 @@ TEST_F(GiftsTest, SwiftBootsMakeHimHalfAsFastAgainForThreeMinutes) {
     Play(180);
     EXPECT_FALSE(hud.Need<InstantBuffStatusView>().HasVisibleRows());
     EXPECT_NEAR(SecondsForTenMetres(), usual, 0.1f);
+}
+
+TEST_F(GiftsTest, InAMineThoseInForceHangBelowTheMinesCard) {
+    Take(Boots);
+    ASSERT_TRUE(GoThrough(World().Town->GetTeleport(MineType::Bronze), PlaygroundType::UnGround_Bronze));
+    const auto screen = [&](UIType type) -> SceneObject& {
+        return game->bootstrap->ui.Get<UIPresenterBase>(type)->Object();
+    };
+    const Rect gifts = screen(UIType::InGameUI).Need<InstantBuffStatusView>().Object().Need<Widget>().Place();
+    const Rect card = screen(UIType::MineUI).Need<MineUIView>().progressBar.go->Need<Widget>().Place();
+    EXPECT_TRUE(gifts.Overlap(card).IsEmpty());
 }
 
 TEST_F(GiftsTest, EachGivesWhatItSaysEvenToFullHands) {
