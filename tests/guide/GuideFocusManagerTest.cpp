@@ -62,13 +62,13 @@ TEST_F(GuideFocusManagerTest, TheArrowsAreSeenFromAfarAtFirstAndLaterOnlyNearby)
     miner->SetPosition({0, 0, 15});
     Play(0.1f);
     EXPECT_TRUE(Arrow("NavigationArrow") && Arrow("PathArrow"));
-    miner->SetPosition({0, 0, 17.2f});
+    miner->SetPosition({0, 0, 15.8f});
     Play(0.1f);
     EXPECT_TRUE(Arrow("PathArrow"));
-    miner->SetPosition({0, 0, 17.3f});
+    miner->SetPosition({0, 0, 16});
     Play(0.1f);
     EXPECT_TRUE(Arrow("NavigationArrow"));
-    EXPECT_FALSE(Arrow("PathArrow")) << "he is there";
+    EXPECT_FALSE(Arrow("PathArrow")) << "it would lie on what he is to read";
 }
 
 TEST_F(GuideFocusManagerTest, AKeyIsTheSameInCapitalsAndAnUnknownOneTakesTheArrowAway) {
