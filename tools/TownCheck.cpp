@@ -22,7 +22,6 @@
 namespace {
 
 constexpr float body = 0.35f;       // m, the radius of a person
-constexpr float atBigBuyer = 1;     // m from his middle: he is wide, and so is his order
 constexpr float besidePad = 0.59f;  // m of free ground: whoever pays is not served by something else, too
 
 // Seen from above.
@@ -47,6 +46,8 @@ public:
                     (part->Settings().isTrigger ? zones : solids)
                         .push_back({OwnerOf(object), object.name, SpaceOf(*part)});
         });
+        for (const FieldRewardOfferAreaData& area : town->FieldRewardOfferAreas())
+            for (int i = 0; i < area.PointCount(); ++i) gifts.push_back(area.GetWorldPoint(i));
         FindOrderOfPads();
     }
 
@@ -163,10 +164,6 @@ private:
         return found != after.end() && found->second == one &&
                !town->Plan().layout.sequenceUnlockBeacons.Contains(ToText(other));
     }
-    // So the other one has long been paid; only dummies can wait for ever.
-    bool IsMuchDearer(UnlockBeacon one, UnlockBeacon other) const {
-        return prices.at(one) >= 4 * prices.at(other) && !ToText(other).starts_with("Dummy");
-    }
     // Not yet there while the pad is.
     bool ComesAfter(const std::string& owner, UnlockBeacon pad) const {
         const auto opener = openers.find(owner);
@@ -258,7 +255,7 @@ private:
                          Distance(plate, point->WorldPosition()) >= body,
                      "customers who wait stand on " + name);
         Need(Distance(plate, PointOf("PlayerSpawnPoint")) >= 2 * body, "the miner starts on " + name);
-        Need(Distance(plate, PointOf("SpecialCustomerOrderPointForOre")) >= atBigBuyer,
+        Need(!IsHidden(plate, *town->Plan().layout.points.Find("SpecialCustomerOrderPointForOre")),
              "big buyers of ore hide " + name);
         CheckBuyersOfWeapons(id, plate);
         CheckFlowers(id, pad.Object());
@@ -326,11 +323,9 @@ private:
     void CheckGifts(UnlockBeacon id, const Shape& plate) {
         constexpr int cheap = 100;
         if (prices.at(id) >= cheap) KeepGiftsFrom("the pad " + ToText(id), plate.centre);
-        for (const std::vector<float>& area : town->Plan().layout.fieldRewardOfferAreas) {
-            const Vector3 gift{area.at(0), 0, area.at(1)};
+        for (const Vector3 gift : gifts)
             Need(prices.at(id) < cheap || Distance(plate, gift) >= 0.6f,
                  "whoever comes for the gift at " + Told(gift) + " pays for the pad " + ToText(id));
-        }
     }
 
     // Also of what is there only later.
@@ -340,9 +335,9 @@ private:
         const auto check = [&](const TownPlan::Scenery& scenery) {
             for (const auto& [kind, pieces] : scenery)
                 for (const std::vector<float>& piece : pieces)
-                    for (const std::vector<float>& area : plan.layout.fieldRewardOfferAreas)
+                    for (const Vector3 gift : gifts)
                         Need(plan.kinds.Find(kind)->blocks.empty() ||
-                                 std::hypot(piece.at(0) - area.at(0), piece.at(1) - area.at(1)) >= room,
+                                 std::hypot(piece.at(0) - gift.x, piece.at(1) - gift.z) >= room,
                              "a gift would lie in the " + kind + " at " + Told({piece.at(0), 0, piece.at(1)}));
         };
         check(plan.scenery);
@@ -351,18 +346,16 @@ private:
 
     void KeepGiftsFrom(const std::string& name, Vector3 place) {
         constexpr float reach = 1.5f + body;  // m, of a gift
-        for (const std::vector<float>& area : town->Plan().layout.fieldRewardOfferAreas) {
-            const Vector3 gift{area.at(0), 0, area.at(1)};
+        for (const Vector3 gift : gifts)
             Need(std::hypot(gift.x - place.x, gift.z - place.z) >= reach,
                  "whoever stops at " + name + " opens the gift at " + Told(gift) + " unasked");
-        }
     }
 
     void CheckOtherPads(UnlockBeacon id, const UnlockBeaconBase& pad, const Shape& plate) {
         const std::string name = "the pad " + ToText(id);
         for (const auto& [otherID, other] : town->UnlockBeacons())
-            Need(id >= otherID || IsBefore(id, otherID) || IsBefore(otherID, id) || IsMuchDearer(id, otherID) ||
-                     IsMuchDearer(otherID, id) || Gap(FrameOf(pad), FrameOf(*other)) > 0.1f,
+            Need(id >= otherID || IsBefore(id, otherID) || IsBefore(otherID, id) ||
+                     Gap(FrameOf(pad), FrameOf(*other)) > 0.1f,
                  name + " and the pad " + ToText(otherID) + " touch, and can be there at the same time");
         for (const auto& [nextID, next] : town->UnlockBeacons())
             Need(!ShowsAfter(id, nextID) || Gap(plate, SpaceOf(*next->Object().Find<Collider>())) >= 2 * body,
@@ -377,7 +370,7 @@ private:
         for (std::size_t i = 0; i < std::min(points.size(), forges.size() - 1); ++i) {
             const bool isGone = id == forges[i] || IsBefore(id, forges[i]);
             const bool isYetToCome = IsBefore(forges[i + 1], id);
-            Need(isGone || isYetToCome || Distance(plate, points[i].Place()) >= atBigBuyer,
+            Need(isGone || isYetToCome || !IsHidden(plate, points[i]),
                  "big buyers hide the pad " + ToText(id));
         }
     }
@@ -512,30 +505,33 @@ private:
         for (const auto* forge : forges)
             carryWeapons("the table of " + forge->Object().name, forge->OutputStand().PickupPoint(),
                          forge->Object().name);
-        for (const std::vector<float>& area : town->Plan().layout.fieldRewardOfferAreas) {
-            const Vector3 gift{area.at(0), 0, area.at(1)};
-            carryWeapons("the gift at " + Told(gift), gift, "Sword");
-        }
+        for (const Vector3 gift : gifts) carryWeapons("the gift at " + Told(gift), gift, "Sword");
     }
 
     // Whoever takes weapons for a big buyer is not hidden by him, from whatever side he came.
     void CheckTables() {
-        constexpr float tall = 2, wide = 0.5f;  // m, in the picture
-        const float yaw = Radians(game.bootstrap->resources.GetGameConfig()->townCameraViewPreset.yaw);
-        const Vector3 ahead{std::sin(yaw), 0, std::cos(yaw)};
-        for (const Part& table : zones) {
-            if (table.name != "OutputStand") continue;
+        for (const Part& table : zones)
             for (const TownPlan::Spot& buyer : town->Plan().layout.specialCustomerOrderPoints)
-                for (const float x : {-1, 0, 1})
-                    for (const float z : {-1, 0, 1}) {
-                        const Vector3 side =
-                            table.space.ToWorldDirection({table.space.half.x * x, 0, table.space.half.z * z});
-                        const Vector3 way = table.space.centre + side - buyer.Place();
-                        const float behind = Dot(way, ahead), aside = way.x * ahead.z - way.z * ahead.x;
-                        Need(behind < 0 || behind > tall || std::abs(aside) > wide,
-                             "the big buyer at " + Told(buyer.Place()) + " hides the miner at " + table.Name());
-                    }
-        }
+                Need(table.name != "OutputStand" || !IsHidden(table.space, buyer),
+                     "the big buyer at " + Told(buyer.Place()) + " hides the miner at " + table.Name());
+    }
+
+    // Behind a big buyer and his parasol, or behind his donkey, which stands behind him.
+    bool IsHidden(const Shape& place, const TownPlan::Spot& buyer) const {
+        const Placement view = Placement::Turned(
+            {0, game.bootstrap->resources.GetGameConfig()->townCameraViewPreset.yaw, 0});
+        const Vector3 back = Placement::Turned({0, buyer.yaw, 0}).forward * -1;
+        const auto hides = [&](Vector3 thing, float tall, float wide) {
+            for (const float x : {-1, 0, 1})
+                for (const float z : {-1, 0, 1}) {
+                    const Vector3 way =
+                        place.centre + place.ToWorldDirection({place.half.x * x, 0, place.half.z * z}) - thing;
+                    const float behind = Dot(way, view.forward), aside = Dot(way, view.right);
+                    if (behind > -wide && behind < tall && std::abs(aside) < wide) return true;
+                }
+            return false;
+        };
+        return hides(buyer.Place(), 2.4f, 0.65f) || hides(buyer.Place() + back * 1.15f, 1, 0.5f);
     }
 
     // Whoever comes out of a mine, or goes there, may stop on his way and buys no ornament.
@@ -602,6 +598,7 @@ private:
 
     const Ref<TownLayout> town = World().Town;
     std::vector<Part> solids, zones;
+    std::vector<Vector3> gifts;  // where one can appear
     std::map<std::string, UnlockBeacon> openers;                          // by the name of the thing
     std::map<std::pair<PlaceType, std::int64_t>, UnlockBeacon> builders;  // of a place in a state
     std::map<UnlockBeacon, UnlockBeacon> after;
