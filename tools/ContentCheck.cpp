@@ -9,6 +9,7 @@
 #include "GoodsCheck.h"
 #include "ScreenExamples.h"
 #include "TownCheck.h"
+#include "TownTerrain.h"
 #include "app/ContentReader.h"
 #include "app/Game.h"
 #include "data/CSVLoader.h"
@@ -377,6 +378,10 @@ private:
             TerrainTextureRuleRuntimeApplicator::TryPrepareBake(TownPlan::Load().terrain, rules, bake, ground, message);
             Need(message.empty(), file + ": " + message);
             Need(!message.empty() || bake.TryOverlay(bake.GetActivePatches({}), ground), file + ": a patch is damaged");
+            TerrainTextureRuleData now = rules;
+            DrawTownRules(ReadJson("content/town/town.json"), TownPlan::Load().terrain, now);
+            Need(now.ComputeRuntimeRuleHash() == rules.ComputeRuntimeRuleHash(),
+                 file + ": it is older than the roads of town.json: run bake-terrain");
         });
     }
 
