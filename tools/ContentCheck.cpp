@@ -15,7 +15,9 @@
 #include "data/CSVLoader.h"
 #include "data/ColumnDataSet.h"
 #include "data/ResourceKey.h"
+#include "data/SheetDataContainer.h"
 #include "data/SheetDataLoader.h"
+#include "data/tables/WeaponUpgradeData.h"
 #include "data/tables/WorkerUpgradeData.h"
 #include "devtools/CheatConsole.h"
 #include "engine/Files.h"
@@ -169,9 +171,10 @@ private:
             if (ore != OreType::None) need(Format(ResourceKey::ORE_ICON_FORMAT, {std::string(name)}));
         for (const auto& [tool, name] : NamesOf(MineToolType{})) need(ResourceKey::GetMineToolUnlockIcon(tool));
         for (const char digit : std::string("0123456789")) need(std::string("Digit/") + digit + ".png");
+        if (!game->bootstrap) return;
         for (const OreType metal : {OreType::Bronze, OreType::Silver, OreType::Gold})
-            for (const ProductType weapon : {ProductType::Sword, ProductType::Axe, ProductType::Hammer})
-                for (const int grade : {1, 2, 3}) need(ResourceKey::GetWeaponIcon(weapon, metal, grade));
+            for (const WeaponUpgradeData& step : game->bootstrap->resources.Sheets().GetAll<WeaponUpgradeData>())
+                need(ResourceKey::GetWeaponIcon(ProductType(step.ID - 1), metal, step.Level));
     }
 
     // A model can be too large to be drawn.

@@ -22,7 +22,7 @@ struct ResourceKey : AssetKeys {
 
     static constexpr const char* UI_FORMAT = "UI/{0}.prefab";                      // the screen
     static constexpr const char* ATLAS_FORMAT = "Atlas/{0}.spriteatlasv2";         // an `AtlasTarget`
-    static constexpr const char* PRODUCT_VISUAL_FORMAT = "Weapons/{0}{1}.prefab";  // a `ProductType`, level 1 to 3
+    static constexpr const char* PRODUCT_VISUAL_FORMAT = "Weapons/{0}{1}.prefab";  // a `ProductType`, its level
     static constexpr const char* PRODUCT_MATERIAL_FORMAT = "Materials/Weapon/Weapon_{0}.mat";  // the metal
     static constexpr const char* PRODUCT_OUTLINE_FILL_MATERIAL_FORMAT = "Materials/Weapon/Weapon_{0}_Outline_Fill.mat";
     static constexpr const char* PRODUCT_OUTLINE_MASK_MATERIAL_FORMAT = "Materials/Weapon/Weapon_{0}_Outline_Mask.mat";

@@ -39,6 +39,6 @@ void OnboardingSubStepDataSO::Authored(Fields& field) {
 
 void OnboardingStepDataGroupSO::Authored(Fields& field) {
     field("mainSteps", mainSteps);
-    field("subStepTracks", subStepTracks);
+    field("subStepTracks", subStepTracks, AnAsset.In("", ".asset"));
     for (const char* other : {"onboardingDataVersion", "lastSavedAtUtc"}) field.ReadElsewhere(other);
 }

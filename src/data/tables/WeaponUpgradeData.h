@@ -5,7 +5,7 @@
 struct WeaponUpgradeData {
     int ID = 0;              // the `WeaponData`
     int Step = 0;            // from 0
-    int Level = 0;           // how it looks, 1 to 3
+    int Level = 0;           // how it looks, from 1
     int UpgradeCount = 0;    // how many steps of this look there have been
     int UpgradeCost = 0;     // gold for the step from this one to the next
     int SellPrice = 0;       // gold for one weapon
@@ -17,7 +17,7 @@ struct WeaponUpgradeData {
     void Columns(auto& column) {
         column("ID", ID);
         column("Step", Step);
-        column("Level", Level, From(1, 3));
+        column("Level", Level, From(1));
         column("UpgradeCount", UpgradeCount, From(0));
         column("UpgradeCost", UpgradeCost, From(0));
         column("SellPrice", SellPrice, MoreThan(0));
