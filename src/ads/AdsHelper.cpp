@@ -57,6 +57,7 @@ static Task<> ShowAd(AdManager& manager, std::string placement) {
 
 Task<> AdsHelper::Interstitial::Show(std::string placement) {
     if (IsOnSkippedCheat()) co_return;
+    // Also for an ad that may not come now; AdManager reports the others once more.
     Service<AnalyticsManager>().CallAd(AdFormat::Interstitial, placement);
     const Running ad = Run(ShowAd(Service<AdManager>(), std::move(placement)));
     co_await SecondsOrUntil(
