@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/Board.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Widget.h"
 
 // A notice that pops up above a head: no ore, no room.
