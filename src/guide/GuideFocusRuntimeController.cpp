@@ -68,8 +68,8 @@ void GuideFocusRuntimeController::OnLateFrame(float seconds) {
 
 // Follows softly, like a weight on a spring that never swings past its rest, and turns to the camera.
 void GuideFocusRuntimeController::ShowNavigationArrow(float seconds) {
-    const Vector3 wanted =
-        target->WorldPosition() + navigationArrowOffset + Vector3{0, focus.navigationArrowOffsetY, 0};
+    const Vector3 seen = target->World().Point(target->Need<GuideFocusTargetMarker>().arrowOffset);
+    const Vector3 wanted = seen + navigationArrowOffset + Vector3{0, focus.navigationArrowOffsetY, 0};
     const Vector3 away = navigationArrow->WorldPosition() - wanted;
     Vector3 place = wanted;
     if (navigationArrow->IsActiveSelf() && away.Length() < teleportSnapDistance) {

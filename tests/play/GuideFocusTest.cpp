@@ -61,9 +61,8 @@ TEST_F(GuideFocusTest, WhoFollowsTheArrowForgesAndSellsHisFirstSword) {
     }
     ASSERT_EQ(Step(), 8);
     Play(1);
-    EXPECT_TRUE(PointsAt(&mine.GetTeleportExit(1)->Out()));
-    WalkTo(Arrow());
-    WalkTo(mine.GetTeleportExit(1)->Beacon().Object().WorldPosition(), 10, [&] { return Step() > 8; });
+    EXPECT_TRUE(PointsAt(&mine.GetTeleportExit(1)->Beacon().Object()));
+    WalkTo(Arrow(), 10, [&] { return Step() > 8; });
     ASSERT_TRUE(PlayUntil(10, [&] { return Step() > 8; }));
     Play(1);  // he is shown where the ore goes
     PlayUntil(10, [&] { return World().Player->CanInteract(); });
