@@ -93,5 +93,5 @@ TEST(GameDesignTest, LoadsWithoutAWord) {
     EXPECT_EQ(data.GetLocalizeTextData("UB_DummyArea")->GetText("kr").empty(), false);
     EXPECT_EQ(data.GetWeaponDataList().size(), 3u);
     EXPECT_EQ(data.GetMineLayoutDesignData(MineType::Gold)->Rooms.size(), 10u);
-    EXPECT_EQ(data.GetCustomerConfig()->GetMergeScale(4), data.GetCustomerConfig()->defaultScale);
+    EXPECT_EQ(data.GetCustomerConfig()->GetMergeScale(6), data.GetCustomerConfig()->defaultScale);
 }

@@ -154,7 +154,7 @@ TEST_F(JourneyWalkTest, NamesWhereAPlayerCanGoNoFurther) {
              GuideQuestRecordCondition forged;
              forged.recordType = UserProgressRecordType::CraftCompleteCount;
              forged.scope = GuideQuestRecordScope::Focus;
-             forged.target = 100'000;
+             forged.target = 1'000'000;
              all.quests.steps[6].data.condition = std::make_shared<GuideQuestRecordCondition>(forged);
          },
          "GuideQuestDataGroup.json: step 7.condition: this never comes true"},

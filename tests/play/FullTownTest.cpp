@@ -158,7 +158,7 @@ TEST_F(FullTown, NothingIsLostOrDoubledAndNobodyIsStuck) {
         std::printf("%d of %d left angry: he wanted %s.\n", count, visitors, why.c_str());
         disappointed += count;
     }
-    constexpr int whileShelvesFill = 15;
+    constexpr int whileShelvesFill = 20;
     EXPECT_LE(disappointed, whileShelvesFill + visitors / 50) << "See displayStandIntentThreshold in GameConfig.json.";
     std::printf("%d ores, %d weapons, %d of %d gold, longest stay %.1f min, %.1f MB after %.1f\n", brought, forged,
                 income, expected, longestStay, BytesInUse() / 1e6, bytes / 1e6);

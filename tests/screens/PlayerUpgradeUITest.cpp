@@ -25,9 +25,9 @@ protected:
 };
 
 TEST_F(PlayerUpgradeUITest, ShowsTheNextLevelUntilThereIsNone) {
-    EXPECT_TRUE(Sees("1") && Sees("1.1"));
+    EXPECT_TRUE(Sees("2.2") && Sees("2.3"));
     Tap(Say("UI_TEXT_FREE"));
-    EXPECT_TRUE(Sees("1.2") && Sees("150"));
+    EXPECT_TRUE(Sees("2.4") && Sees("150"));
     isGenerous = false;
     Tap("150");
     EXPECT_TRUE(Sees("150"));
@@ -35,7 +35,7 @@ TEST_F(PlayerUpgradeUITest, ShowsTheNextLevelUntilThereIsNone) {
 
     while (user.GetPlayerUpgradeLevel(PlayerUpgradeType::MoveSpeed) < 9)
         user.AddPlayerUpgradeLevel(PlayerUpgradeType::MoveSpeed);
-    EXPECT_TRUE(Sees(Say("UI_TEXT_MAX")) && Sees("1.8"));
+    EXPECT_TRUE(Sees(Say("UI_TEXT_MAX")) && Sees("3"));
 }
 
 TEST_F(PlayerUpgradeUITest, ANewUpgradesLockBreaksAndOneThatStillLocksIsBack) {

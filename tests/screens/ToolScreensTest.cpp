@@ -85,8 +85,8 @@ TEST_F(ToolScreensTest, ToolsAreComparedWithTheOneInHisHandAndTaken) {
 
     tap(*view.tabs[1].button);
     EXPECT_TRUE(Sees("40") && Sees("30")) << "30 more than the pickaxe";
-    EXPECT_TRUE(Sees("0.8") && Sees("0.2")) << "but slower";
-    EXPECT_TRUE(Sees("32") && Sees("22"));
+    EXPECT_TRUE(Sees("0.7") && Sees("0.2")) << "but slower";
+    EXPECT_TRUE(Sees("28") && Sees("19"));
     tap(*view.btnEquip);
     EXPECT_EQ(user.GetEquippedMineToolID(), 2);
     EXPECT_TRUE(view.tabs[1].mark->IsActive());

@@ -27,6 +27,6 @@ TEST_F(WorkerUpgradeUITest, SmithsLearnToWorkFasterAndStayOnTheirTab) {
     EXPECT_TRUE(Sees("10%") && Sees("20%"));
     Tap("300");
     EXPECT_EQ(user.GetWorkerUpgradeLevel(PlaceType::Worker_Sword), 2);
-    EXPECT_TRUE(Sees(Say("UI_TEXT_WORKER_JOB_CRAFT")) && Sees("1300"));
+    EXPECT_TRUE(Sees(Say("UI_TEXT_WORKER_JOB_CRAFT")) && Sees("800"));
     EXPECT_TRUE(Sees(texts.Say("UI_TEXT_UNLOCK_CONDITION_CRAFT_WORKER_COUNT", {2}))) << "there is no axe smith";
 }
