@@ -42,6 +42,7 @@ void TutorialGuideUIPresenter::PlaceHand() {
     const bool isShown = target && model->Value().IsShowHand && (!dimOverlay || dimOverlay->TargetPlace());
     tutorialHand->Object().SetActive(isShown);
     if (!isShown) return;
-    const Rect place = Service<Ui>().ScreenPlaceOf(*target);
+    const Widget* tapped = model->Value().HandRect.Get();
+    const Rect place = Service<Ui>().ScreenPlaceOf(tapped ? *tapped : *target);
     tutorialHand->pos = place.Center() - tutorialHand->Parent()->Place().Center() + handOffset;
 }

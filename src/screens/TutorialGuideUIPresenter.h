@@ -12,6 +12,7 @@ struct TutorialGuideUIModelInitValue {
     Ref<Widget> TargetRect;  // a button, a slot of a list, also a button that stands in the world
     bool IsShowHand = true;
     bool AllowCutoutClickThrough = true;
+    Ref<Widget> HandRect = {};  // what the hand taps, if TargetRect is more than that
 };
 
 class TutorialGuideUIModel final : public UIModelBase {
@@ -22,7 +23,10 @@ public:
 
     UIType Type() const override { return UIType::TutorialGuideUI; }
     const TutorialGuideUIModelInitValue& Value() const { return value; }
-    void SetTarget(Widget& target) { value.TargetRect = target; }  // while it is open, the hand moves on
+    void SetTarget(Widget& target, Widget* hand = nullptr) {  // while it is open, the hand moves on
+        value.TargetRect = target;
+        value.HandRect = hand;
+    }
     void SendInGameEvent(const InGameEvent& event) const {
         if (sendInGameEvent) sendInGameEvent(event);
     }

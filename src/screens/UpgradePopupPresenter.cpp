@@ -69,11 +69,14 @@ UpgradeSlot* UpgradePopupPresenter::FindSlot(int id) const {
 
 Task<> UpgradePopupPresenter::PointAtSlot(int id) {
     co_await Until([&] { return FindSlot(id) != nullptr; });
-    const auto hand =
-        std::make_shared<TutorialGuideUIModel>(TutorialGuideUIModelInitValue{FindSlot(id)->GuideTarget()});
+    const auto hand = std::make_shared<TutorialGuideUIModel>(TutorialGuideUIModelInitValue{});
+    const auto follow = [&] {
+        if (UpgradeSlot* slot = FindSlot(id)) hand->SetTarget(slot->GuideTarget(), &slot->HandTarget());
+    };
+    follow();
     Service<UIService>().Open(hand);
     co_await Until([&] {  // scrolled, the list shows it in another cell
-        if (UpgradeSlot* slot = FindSlot(id)) hand->SetTarget(slot->GuideTarget());
+        follow();
         return hand.use_count() == 1;  // the hand has gone
     });
 }

@@ -20,6 +20,7 @@ public:
     // What the tutorial points at, when it means the upgrade with this ID in content. Dynamite and tools: the number of
     // its kind.
     virtual Widget& GuideTarget() const = 0;
+    Widget& HandTarget() const { return btnUpgrade->Object().Need<Widget>(); }
     int ID() const { return id; }
 
 protected:

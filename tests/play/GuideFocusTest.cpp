@@ -70,6 +70,26 @@ TEST_F(GuideFocusTest, WhoFollowsTheArrowForgesAndSellsHisFirstSword) {
     for (int step = 10; step <= 19; ++step) ASSERT_TRUE(FollowTheArrowUntil(step)) << "stuck in step " << Step();
 }
 
+TEST_F(GuideFocusTest, TheTutorialsHandTapsTheButtonOfARow) {
+    const std::tuple<UICommandType, UICommandType, std::string> menus[] = {
+        {UICommandType::OpenPlayerUpgrade, UICommandType::FocusPlayerUpgradeButton, "MoveSpeed"},
+        {UICommandType::OpenWeaponUpgrade, UICommandType::FocusWeaponUpgradeButton, "Sword"}};
+    for (const auto& [open, focus, row] : menus) {
+        Request<UICommand>(open);
+        Play(1);
+        Request<UICommand>(focus, 1);
+        Play(1);
+        const auto place = [&](const SceneObject& object) { return game->ui.ScreenPlaceOf(object.Need<Widget>()); };
+        const SceneObject& guide = game->bootstrap->ui.Get<UIPresenterBase>(UIType::TutorialGuideUI)->Object();
+        for (const auto* marker : game->ui.Root().FindInChildren<GuideFocusUiTargetMarker>())
+            if (marker->Object().IsActive() && marker->targetKey == row)
+                EXPECT_TRUE(place(marker->Object()).Contains(place(*guide.FindChild("TutorialHand")).Center())) << row;
+        Request<UICommand>(UICommandType::CloseTutorialGuide);
+        game->bootstrap->ui.CloseAllPopups();
+        Play(1);
+    }
+}
+
 TEST_F(GuideFocusTest, ALessonCanOpenAMenuInWhichALockBreaks) {
     Request<UICommand>(UICommandType::OpenPlayerUpgrade, 1);
     Play(0.1f);
