@@ -1,5 +1,6 @@
 #include "DamagedContent.h"
 #include "Spectator.h"
+#include "contract/InGameConditions.h"
 #include "contract/MineEvents.h"
 #include "data/names/GuideQuestStepState.h"
 #include "data/names/MineOf.h"
@@ -175,6 +176,20 @@ TEST_F(QuestsTest, APressOnTheCardShowsTheWayFromEverywhere) {
         Restart();
         Go(mine);
         PressAllCards(every);
+    }
+}
+
+TEST_F(QuestsTest, WhoBuysOnlyWhatTheyAskForFindsThePadOfEachInTown) {
+    using enum PlaceType;
+    for (const PlaceType taught : {Worker_Cashier, Worker_OreSupport_01, Worker_Sword, Worker_Display_01})
+        User().SetPlace(taught, 1);
+    User().SetPlace(DisplayStand_Axe_01, 1);  // its pad lies beside that of the axe smith
+    for (const GuideQuestStepEntry& quest : Quests().steps) {
+        const auto* way = dynamic_cast<const FocusUnlockBeaconShortcut*>(quest.data.shortcuts.front().get());
+        if (!way || !World().Town->UnlockBeacons().Contains(way->unlockBeacon)) continue;
+        EXPECT_TRUE(Pad(way->unlockBeacon).IsActive()) << ToText(way->unlockBeacon);
+        const auto* asked = dynamic_cast<const PlaceStateCondition*>(quest.data.condition.get());
+        User().SetPlace(asked ? asked->placeType : MineToolMockup_Hammer, asked ? 1 : 2);
     }
 }
 
