@@ -19,6 +19,18 @@ TEST_F(PlayTest, TheMinerPaysForAWorkerWhoThenIsThere) {
 }
 
 // However little he has, and whatever he reads.
+// Their lessons open by their number: the second one alone would open those of the first.
+TEST_F(PlayTest, RepairersAreHiredOneAfterTheOther) {
+    const auto isThere = [&](UnlockBeacon pad) {
+        return World().GetUnlockBeacons().Find(pad)->Get()->Object().IsActive();
+    };
+    for (const PlaceType there : {PlaceType::TrainingDummy_04, PlaceType::TrainingDummy_06}) User().SetPlace(there, 1);
+    EXPECT_FALSE(isThere(UnlockBeacon::RepairerWorker2));
+    User().SetPlace(PlaceType::Worker_Repairer_01, 1);
+    EXPECT_TRUE(isThere(UnlockBeacon::RepairerWorker2));
+    EXPECT_FALSE(isThere(UnlockBeacon::RepairerWorker3));
+}
+
 TEST_F(PlayTest, APadTakesWhatHeHasAsSoonAsHeStandsOnIt) {
     User().AddGold(7);
     Phase().ActivateBeacon(UnlockBeacon::DisplayStandSword2);
