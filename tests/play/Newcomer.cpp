@@ -378,7 +378,12 @@ bool Newcomer::Pay(UnlockBeaconBase& pad, MineType mine) {
         if ((place - Miner()).Length() > 2) return false;  // rocks were in his way, or the way out
     }
     const auto isPaid = [&] { return pad.IsCompleted(); };
-    const bool isBought = PlayUntil(6, isPaid) || (PressWhatIsShown() && PlayUntil(6, isPaid));
+    bool isBought = PlayUntil(6, isPaid);
+    if (!isBought) {  // something was shown to him meanwhile
+        PressWhatIsShown();
+        WaitForCamera();
+        isBought = PlayUntil(6, isPaid);
+    }
     EXPECT_TRUE(isBought) << ToText(pad.UnlockTarget()) << " can't be paid." << Situation();
     Play(2);  // he looks at it
     return isBought;
