@@ -18,7 +18,6 @@ TEST_F(PlayTest, TheMinerPaysForAWorkerWhoThenIsThere) {
     EXPECT_EQ(User().GetPlace(PlaceType::Worker_OreSupport_01), 1);
 }
 
-// However little he has, and whatever he reads.
 // Their lessons open by their number: the second one alone would open those of the first.
 TEST_F(PlayTest, RepairersAreHiredOneAfterTheOther) {
     const auto isThere = [&](UnlockBeacon pad) {
@@ -31,6 +30,7 @@ TEST_F(PlayTest, RepairersAreHiredOneAfterTheOther) {
     EXPECT_FALSE(isThere(UnlockBeacon::RepairerWorker3));
 }
 
+// However little he has, and whatever he reads.
 TEST_F(PlayTest, APadTakesWhatHeHasAsSoonAsHeStandsOnIt) {
     User().AddGold(7);
     Phase().ActivateBeacon(UnlockBeacon::DisplayStandSword2);
