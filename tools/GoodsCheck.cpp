@@ -57,7 +57,8 @@ private:
         Try(key, [&] {
             T* made = resources.Get<T>(key, phase.GetPlayerPosition());
             if (!made) throw std::runtime_error("it must be a " + NameOf(typeid(T)));
-            if (!resources.IsPooled(key)) throw std::runtime_error("catalogue.tsv must call it Pooled, or it never goes");
+            if (!resources.IsPooled(key))
+                throw std::runtime_error("catalogue.tsv must call it Pooled, or it never goes");
             use(*made);
             made->Object().template Need<Visual>();
             const auto isFound = [&](const Collider* collider) {

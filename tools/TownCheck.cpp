@@ -370,8 +370,7 @@ private:
         for (std::size_t i = 0; i < std::min(points.size(), forges.size() - 1); ++i) {
             const bool isGone = id == forges[i] || IsBefore(id, forges[i]);
             const bool isYetToCome = IsBefore(forges[i + 1], id);
-            Need(isGone || isYetToCome || !IsHidden(plate, points[i]),
-                 "big buyers hide the pad " + ToText(id));
+            Need(isGone || isYetToCome || !IsHidden(plate, points[i]), "big buyers hide the pad " + ToText(id));
         }
     }
 
@@ -518,8 +517,8 @@ private:
 
     // Behind a big buyer and his parasol, or behind his donkey, which stands behind him.
     bool IsHidden(const Shape& place, const TownPlan::Spot& buyer) const {
-        const Placement view = Placement::Turned(
-            {0, game.bootstrap->resources.GetGameConfig()->townCameraViewPreset.yaw, 0});
+        const Placement view =
+            Placement::Turned({0, game.bootstrap->resources.GetGameConfig()->townCameraViewPreset.yaw, 0});
         const Vector3 back = Placement::Turned({0, buyer.yaw, 0}).forward * -1;
         const auto hides = [&](Vector3 thing, float tall, float wide) {
             for (const float x : {-1, 0, 1})
@@ -598,7 +597,7 @@ private:
 
     const Ref<TownLayout> town = World().Town;
     std::vector<Part> solids, zones;
-    std::vector<Vector3> gifts;  // where one can appear
+    std::vector<Vector3> gifts;                                           // where one can appear
     std::map<std::string, UnlockBeacon> openers;                          // by the name of the thing
     std::map<std::pair<PlaceType, std::int64_t>, UnlockBeacon> builders;  // of a place in a state
     std::map<UnlockBeacon, UnlockBeacon> after;

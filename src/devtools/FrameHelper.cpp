@@ -18,8 +18,8 @@ void FrameHelper::OnFrame(float) {
     minFps = isWhole ? std::min(minFps, fps) : fps;
     maxFps = isWhole ? std::max(maxFps, fps) : fps;
     const float average = std::accumulate(last.begin(), last.end(), 0.0f) / static_cast<float>(last.size());
-    const std::string line = Format("MIN: {0:F1},  MAX: {1:F1},  {2}: {3:F1}",
-                                    {minFps, maxFps, avgCount > 0 ? "AVG" : "FPS", average});
+    const std::string line =
+        Format("MIN: {0:F1},  MAX: {1:F1},  {2}: {3:F1}", {minFps, maxFps, avgCount > 0 ? "AVG" : "FPS", average});
     Object().Need<ScreenLogPrinter>().Print("FPS", Visible ? line : "");
     if (avgCount > 0 && isWhole && std::abs(average - told) >= 1) OnChangeFrame.Raise(told = average);
 }

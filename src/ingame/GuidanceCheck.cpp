@@ -272,9 +272,9 @@ void GuidanceCheck::CheckShown(const Row& row) const {
             }
             if (mark.isShown && !perhaps.contains(mark.what) && begun.count(mark.what) == own.count(mark.what))
                 tell(step, ": it ends " + mark.what + ", but nothing has begun that");
-            else if (const auto opened = open.find(mark.what);
-                     !isSeen && mark.isShown && step.data->type == OnboardingStepType::Standard &&
-                     opened != open.end() && opened->second.step == &step)
+            else if (const auto opened = open.find(mark.what); !isSeen && mark.isShown &&
+                                                               step.data->type == OnboardingStepType::Standard &&
+                                                               opened != open.end() && opened->second.step == &step)
                 tell(step, ": it ends " + mark.what + " at once, so nobody sees that");
             open.erase(mark.what);
             perhaps.erase(mark.what);
