@@ -166,14 +166,14 @@ TEST(ContentReaderTest, AForgottenCommaHidesNothingElse) {
 TEST(ContentReaderTest, NamesWhatIsNoBetterOrNotWhatItPromises) {
     const std::string sheets = "content/journey/sheets/", data = "content/journey/assets/Data/";
     ExpectEachIsNamed({
-        {sheets + "WorkerUpgradeLevelData.csv", "\n10,6,2.0,", "\n10,6,200,", "WorkerUpgradeLevelData 10, level 6: "},
+        {sheets + "WorkerUpgradeLevelData.csv", "\n10,6,6.0,", "\n10,6,600,", "WorkerUpgradeLevelData 10, level 6: "},
         {sheets + "WorkerUpgradeLevelData.csv", "\n8,6,3.3,", "\n8,6,33,",
          "8, Value: level 6 has 33 after 2.9 of level 5. Is"},
         {sheets + "PlayerUpgradeLevelData.csv", "\n4,4,2.0,", "\n4,4,1.0,", "PlayerUpgradeLevelData 4, level 4: "},
         {sheets + "PlayerUpgradeLevelData.csv", ",190000,", ",19000,", "PlayerUpgradeLevelData 2, Cost: level"},
         {sheets + "WeaponUpgradeData.csv", "\n1,1,1,1,53,12,", "\n1,1,1,1,53,2,",
          "WeaponUpgradeData 1, SellPrice: step 1 has 2"},
-        {data + "UnlockBeaconDataGroup.json", "\"_amount\": 400000}", "\"_amount\": 40000}", "Group: Dummy8 has 40000"},
+        {data + "UnlockBeaconDataGroup.json", "\"_amount\": 90000}", "\"_amount\": 9000}", "Group: Dummy8 has 9000"},
         {data + "UnlockBeaconDataGroup.json", "\"BronzeOre\"", "\"SilverOre\"", "costs ore of another mine"},
 
         {sheets + "RockDropData.csv", "\n2011,Ore,Silver,17", "\n2011,Ore,Gold,17",
