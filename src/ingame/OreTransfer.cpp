@@ -1,5 +1,6 @@
 #include "ingame/OreTransfer.h"
 
+#include "engine/Animate.h"
 #include "engine/Scene.h"
 #include "goods/Ore.h"
 #include "kit/SceneUtilities.h"
@@ -14,14 +15,18 @@ OreTransfer::OreTransfer(OreStand* stand, std::span<Ore* const> ores) : stand(st
     }
 }
 
+// Several in one frame, if there are more than frames: he can't go on before the last one.
 Task<> OreTransfer::Play(float duration) {
-    const float interval = ores.empty() ? 0 : duration / static_cast<float>(ores.size());
-    while (interval > 0 && !ores.empty() && stand && !stand->IsVisualFull()) {
-        const Ref<Ore> ore = ores.front();
-        ores.erase(ores.begin());
-        if (ore) Store(*ore, *stand, true);
-        co_await Seconds(interval, Clock::Real);
-    }
+    const auto all = static_cast<float>(ores.size());
+    const auto storeUntil = [&](float share) {
+        while (static_cast<float>(ores.size()) > all * (1 - share)) {
+            if (!stand || stand->IsVisualFull()) return StoreRest();
+            const Ref<Ore> ore = ores.front();
+            ores.erase(ores.begin());
+            if (ore) Store(*ore, *stand, true);
+        }
+    };
+    if (duration > 0 && !ores.empty()) co_await Animate(duration, Linear, Clock::Real, storeUntil);
     StoreRest();
 }
 

@@ -19,6 +19,13 @@ TEST_F(OreGift, ArrivesOneByOneAndNoneIsLost) {
     EXPECT_EQ(Stored(), before + 8);
 }
 
+// Until the last ore has left his back, who comes home can't walk on.
+TEST_F(OreGift, TakesNoLongerOnASlowMachine) {
+    Give(60, 0.5f);
+    for (int i = 0; i < 7; ++i) game->Frame(0.1f);
+    EXPECT_EQ(World().GetTargetOreStand(OreType::Bronze)->Count(), 60);
+}
+
 TEST_F(OreGift, IsThereWholeAfterARestart) {
     const int before = Stored();
     Give(5, 10);
