@@ -75,8 +75,9 @@ void MeasureTown(Figures& figures) {
     std::ranges::sort(frames);
     figures.Add("a frame of the full town, three mines, 500 ores: median", frames[1800] / 1000, "ms", 0.03);
     figures.Add("the slowest of a minute", frames.back() / 1000, "ms", 0.25);
-    // A third of them write down, each second, how long he has played. In the others something begins: a wish, a sale.
-    figures.Add("frames of it that ask for memory", asking / 36.0, "%", 5);
+    // Each second, one writes down how long he has played. In the others something begins, a wish or a sale: the more
+    // customers buy, the more there are.
+    figures.Add("frames of it that ask for memory", asking / 36.0, "%", 8);
     Game& game = *town->game;
     game.bootstrap->graphicsQuality.SetPreset(GraphicsQualityPreset::Medium);
     game.ui.SetScreen({540, 960});
