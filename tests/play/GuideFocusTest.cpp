@@ -81,9 +81,10 @@ TEST_F(GuideFocusTest, TheTutorialsHandTapsTheButtonOfARow) {
         Play(1);
         const auto place = [&](const SceneObject& object) { return game->ui.ScreenPlaceOf(object.Need<Widget>()); };
         const SceneObject& guide = game->bootstrap->ui.Get<UIPresenterBase>(UIType::TutorialGuideUI)->Object();
-        for (const auto* marker : game->ui.Root().FindInChildren<GuideFocusUiTargetMarker>())
-            if (marker->Object().IsActive() && marker->targetKey == row)
-                EXPECT_TRUE(place(marker->Object()).Contains(place(*guide.FindChild("TutorialHand")).Center())) << row;
+        const Vector2 hand = place(*guide.FindChild("TutorialHand")).Center();
+        EXPECT_TRUE(std::ranges::any_of(game->ui.Root().FindInChildren<GuideFocusUiTargetMarker>(), [&](auto* button) {
+            return button->Object().IsActive() && button->targetKey == row && place(button->Object()).Contains(hand);
+        })) << row;
         Request<UICommand>(UICommandType::CloseTutorialGuide);
         game->bootstrap->ui.CloseAllPopups();
         Play(1);
