@@ -71,9 +71,14 @@ CheatActions::Effect CheatActions::EffectOf(const CheatCommand& command) const {
         case BreakCurrentMineRocks:
         case ReleaseCurrentMineOres: {
             MineLayout* mine = game.parts.world.GetMineLayout(game.parts.order.CurrentPlaygroundType());
-            const auto act = command.action == BreakCurrentMineRocks ? &MineLayout::BreakFirstUnclearedRoomRocks
-                                                                     : &MineLayout::ReleaseCurrentRoomDroppedOres;
-            return when(mine, just(1, [mine, act] { (mine->*act)(); }));
+            if (command.action == ReleaseCurrentMineOres)
+                return when(mine, just(1, [mine] { mine->ReleaseCurrentRoomDroppedOres(); }));
+            return when(mine, [mine]() -> std::optional<int> {
+                const float before = mine->GetProgress();
+                mine->BreakFirstUnclearedRoomRocks();
+                if (mine->GetProgress() == before) return {};  // near the miner, none are left
+                return 1;
+            });
         }
         case BreakAllDummies:
             return when(bool(game.parts.world.Town), [this] { return std::optional(this->BreakAllDummies()); });

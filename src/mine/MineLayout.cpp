@@ -209,9 +209,11 @@ float MineLayout::GetProgress() const {
     return all > 0 ? static_cast<float>(all - Service<UserCacheService>().GetValidRocksCount(mineType)) / all : 0;
 }
 
+// Far from the miner, none stand.
 void MineLayout::BreakFirstUnclearedRoomRocks() {
     for (int roomNo = 1; roomNo <= RoomCount(); ++roomNo)
-        if (IsRoomUnlocked(roomNo) && Service<UserCacheService>().GetValidRocksCount(mineType, roomNo - 1) > 0)
+        if (IsRoomUnlocked(roomNo) && GetRoom(roomNo)->IsLoaded() &&
+            Service<UserCacheService>().GetValidRocksCount(mineType, roomNo - 1) > 0)
             return GetRoom(roomNo)->BreakAllRocks();
 }
 

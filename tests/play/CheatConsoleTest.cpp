@@ -85,6 +85,23 @@ TEST_F(CheatConsoleTest, GoodsComeOnlyWhereThereIsRoomForAllOfThem) {
     EXPECT_FALSE(actions.CanExecute({.action = FillOreToMax, .target = target}));
 }
 
+TEST_F(CheatConsoleTest, RocksBreakNearTheMinerAndOnlyThenItSaysSo) {
+    OwnEverything(User());
+    Quit();
+    Start();
+    Phase().ChangePlayGround(PlaygroundType::UnGround_Silver, World().Town->GetTeleport(MineType::Silver).Beacon());
+    Play(6);
+    World().Player->TeleportTo(World().GetMineLayout(MineType::Silver)->GetTeleportExit(5)->Out().WorldPosition(), {});
+    Play(4);
+    const CheatCommand breakRocks{.action = CheatAction::BreakCurrentMineRocks};
+    for (const int room : {4, 5}) {
+        Do(breakRocks);
+        EXPECT_EQ(User().GetValidRocksCount(MineType::Silver, room - 1), 0) << room;
+    }
+    EXPECT_GT(User().GetValidRocksCount(MineType::Silver), 0) << "far away";
+    EXPECT_FALSE(CheatActions(Phase().Access()).Execute(breakRocks).succeeded);
+}
+
 TEST_F(CheatConsoleTest, BigBuyersComeAndGoAndTheirButtonsFollow) {
     OwnEverything(User());
     Quit();
