@@ -1,5 +1,6 @@
 #include "ads/SimulatedAds.h"
 #include "devtools/Workshop.h"
+#include "engine/AtExit.h"
 #include "engine/Files.h"
 #include "engine/Format.h"
 #include "engine/IDesktop.h"
@@ -31,6 +32,8 @@ void Workshop::AddKit() {
     });
 
     Does("ScreenShotUtil.SaveScene", [this](const std::string& size) -> std::string {
+        const AtExit showPanel([this, alpha = panel->Alpha()] { panel->SetAlpha(alpha); });
+        panel->SetAlpha(0);
         Camera wide = Service<Visuals>().camera;
         wide.fieldOfView *= 2;
         wide.aspect = 1;

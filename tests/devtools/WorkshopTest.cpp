@@ -4,6 +4,7 @@
 #include "devtools/Workshop.h"
 #include "engine/Files.h"
 #include "engine/LooseJson.h"
+#include "outside/Diary.h"
 #include "phases/IntroPhase.h"
 #include "play/PlayTest.h"
 
@@ -15,8 +16,8 @@ protected:
     }
     Workshop& Tools() const { return *game->scene.Root().FindFirst<Workshop>(); }
 
-    // Each button, check box and so on, one after the other.
-    void PressAll(float seconds, const std::function<void()>& before) {
+    // Each button, check box and so on, one after the other; or only what does this.
+    void PressAll(float seconds, const std::function<void()>& before, const std::string& does = "") {
         auto& panel = *game->scene.Root().FindFirst<CheatView>();
         const auto press = [&](ListView& list, std::size_t row, float thenPlay) {
             list.ScrollTo(static_cast<int>(row));
@@ -28,6 +29,7 @@ protected:
         const Workshop::Content content = Workshop::Content::Load();
         for (std::size_t group = 0; group < content.groups.size(); ++group)
             for (std::size_t item = 0; item < content.groups[group].items.size(); ++item) {
+                if (!does.empty() && content.groups[group].items[item].does != does) continue;
                 before();
                 panel.Show(0);
                 const auto lists = panel.Object().FindInChildren<ListView>();  // of groups, and of items
@@ -53,6 +55,18 @@ TEST_F(WorkshopTest, EverythingInItCanBePressed) {
     game->scene.log = [&](const std::string& error) { errors.push_back(error); };
     PressAll(1, [] {});
     EXPECT_EQ(errors, std::vector<std::string>{"Provoked in the workshop: nothing is wrong."});
+}
+
+TEST_F(WorkshopTest, APictureShowsTheGameAndNotThePanelInFrontOfIt) {
+    const Ref panel = game->scene.Root().FindFirst<CheatView>();
+    std::vector<float> seen;
+    const auto pictures = game->scene.services.Get<Diary>().written.Subscribe([&](const std::string& line) {
+        if (line.find("picture") != line.npos) seen.push_back(panel->Alpha());
+    });
+    PressAll(
+        0.1f, [] {}, "ScreenShotUtil.SaveScene");
+    EXPECT_EQ(seen, std::vector<float>(2));
+    EXPECT_EQ(panel->Alpha(), 1);
 }
 
 TEST_F(WorkshopTest, EverythingInItCanBePressedWhileItsIntroIsShownToo) {
