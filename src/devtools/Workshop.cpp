@@ -254,7 +254,9 @@ void Workshop::AddDevice() {
         return isStarted ? "It will be in measured.json." : "That is being done already.";
     });
     Does("TestLabManager.StopTest", [this](auto&) {
-        Service<TestLabManager>().StopTest();
+        auto& lab = Service<TestLabManager>();
+        if (!lab.IsRunning()) return "Nothing is being measured.";
+        lab.StopTest();
         return "What was measured is in measured.json.";
     });
 }
@@ -278,9 +280,9 @@ void Workshop::AddSamples() {
     show("RailTrack.Show", [](const DeveloperAccess& game) { RailTrack::Show(game); });
     show("MineRailSystem.PlayCreate", [](const DeveloperAccess& game) {
         MineLayout* mine = game.parts.world.GetMineLayout(game.parts.order.CurrentPlaygroundType());
-        if (!mine || mine->GetHighestUnlockedOreContainerRoom() == 0)
-            throw std::runtime_error("The miner must stand in a mine that has a cart.");
-        mine->RailSystem().PlayCreate(1);
+        const int roomNo = mine ? mine->GetHighestUnlockedOreContainerRoom() : 0;
+        if (roomNo == 0) throw std::runtime_error("The miner must stand in a mine that has a cart.");
+        mine->RailSystem().PlayCreate(roomNo);
     });
     show("KitSamples.ShowOres", [](KitSamples samples) { samples.ShowOres(); });
     show("PlayerMineController.GetAttackAreaInfo", PlayerMineAreaGizmoDrawer::Toggle);

@@ -16,7 +16,7 @@ static Task<std::string> WhatIsHeard(Heard heard) {
 
 static Task<std::string> AskForConsent(IConsentService& consent) {
     const std::string error = co_await consent.ShowForm();
-    co_return !error.empty() ? error : consent.IsRefused() ? "Refused." : "Allowed.";
+    co_return error.empty() ? "The answer is kept." : error;
 }
 
 static Task<std::string> Wait(SimpleLoading& loading) {
@@ -45,7 +45,7 @@ void Workshop::AddNotices() {
     });
     Does("InappReview.Show", [&](auto&) {
         notices.rating.Show();
-        return "It is reported.";
+        return "It is reported, unless you refused.";
     });
     ask("AppUpdateNotifyManager.ShowPopup", [&](const std::string& isNeeded, const Heard& heard) {
         notices.updates.ShowPopup(isNeeded == "1", [heard](AppUpdateNotifyManager::EResult result) {

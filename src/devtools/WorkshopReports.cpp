@@ -22,7 +22,8 @@ void Workshop::AddReports() {
         Does(does, [this, report](const std::string& text) {
             lastReport.clear();
             report(text);
-            return lastReport.empty() ? "Nobody was told: it is known already, or no such thing can be." : lastReport;
+            return lastReport.empty() ? "Nobody was told: it is known already, no such thing can be, or you refused."
+                                      : lastReport;
         });
     };
     const auto tellNumber = [&](const char* does, auto report) {

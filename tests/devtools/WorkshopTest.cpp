@@ -1,5 +1,6 @@
 #include <set>
 
+#include "FullTown.h"
 #include "devtools/TestLabManager.h"
 #include "devtools/Workshop.h"
 #include "engine/Files.h"
@@ -67,6 +68,19 @@ TEST_F(WorkshopTest, APictureShowsTheGameAndNotThePanelInFrontOfIt) {
         0.1f, [] {}, "ScreenShotUtil.SaveScene");
     EXPECT_EQ(seen, std::vector<float>(2));
     EXPECT_EQ(panel->Alpha(), 1);
+}
+
+TEST_F(WorkshopTest, ACartThatComesAgainStandsInItsCaveAndNotInTheFirst) {
+    OwnEverything(User());
+    Quit();
+    Start();
+    Phase().ChangePlayGround(PlaygroundType::UnGround_Bronze, World().Town->GetTeleport(MineType::Bronze).Beacon());
+    Play(4);
+    const SceneObject& cart = World().GetMineLayout(MineType::Bronze)->GetOreContainer().Object();
+    const Vector3 place = cart.WorldPosition();
+    PressAll(
+        6, [] {}, "MineRailSystem.PlayCreate");
+    EXPECT_EQ(cart.WorldPosition(), place);
 }
 
 TEST_F(WorkshopTest, EverythingInItCanBePressedWhileItsIntroIsShownToo) {
