@@ -71,6 +71,22 @@ protected:
 
 TEST_F(GiftPlacesTest, InTheTownHeCanWalkToAllOfThem) { TryPlaces(100, 50); }
 
+TEST_F(GiftPlacesTest, WhoComesHomeFromAMineSeesHis) {
+    const Camera& lens = game->visuals.camera;
+    for (const MineType mine : {MineType::Bronze, MineType::Silver, MineType::Gold}) {
+        MoveTo(World().Town->GetTeleport(mine).Out().WorldPosition());
+        Play(3);
+        ASSERT_TRUE(Phase().Offers().TrySpawnForCheat(1));
+        for (const auto* gift : game->scene.Root().FindInChildren<FieldRewardOfferObject>()) {
+            if (!gift->Object().IsActive()) continue;
+            const Vector3 seen = lens.placement.OwnPoint(gift->Object().WorldPosition());
+            EXPECT_LT(std::abs(seen.x), seen.z * lens.HalfWidth()) << ToText(mine);
+            EXPECT_LT(std::abs(seen.y), seen.z * lens.HalfHeight()) << ToText(mine);
+        }
+        Phase().Offers().CleanUp();
+    }
+}
+
 TEST_F(GiftPlacesTest, InAMineHeCanWalkToAllOfThem) {
     for (const MineType mine : {MineType::Bronze, MineType::Silver, MineType::Gold}) {
         const TeleportCave& entrance = World().Town->GetTeleport(mine);
