@@ -66,12 +66,14 @@ TEST_F(LessonsTest, DynamiteIsExplainedOnceItsFirstBoxStands) {
     EXPECT_TRUE(ArrowAt()) << "home, where the next pad is";
     EXPECT_NE(Line(), lesson);
     Pay(UnlockBeacon::BronzeMine2Exit);
+    WaitForCamera();  // it looks at the way out
+    Play(0.1f);
     EXPECT_EQ(Line(), lesson);
     EXPECT_FALSE(ArrowAt()) << "it leads away from the box";
-    WaitForCamera();  // it looks at the way out
     for (int i = 0; i < 3; ++i) Phase().SendInGameEvent(MineEvent(MineEventType::BreakRock, 1));
     EXPECT_NE(Line(), lesson);
     EXPECT_TRUE(ArrowAt());
+    JumpTo(36);  // developers still can
 }
 
 TEST_F(LessonsTest, WhoHasTooMuchForAShelfIsLedToTheBin) {
