@@ -20,6 +20,9 @@ protected:
 
     void JumpTo(int step) {
         DeveloperTools::JumpTo(Phase().Access(), step);
+        TakeHandAway();
+    }
+    void TakeHandAway() {
         Play(3);
         Request<UICommand>(UICommandType::CloseTutorialGuide);
     }
@@ -70,10 +73,29 @@ TEST_F(LessonsTest, DynamiteIsExplainedOnceItsFirstBoxStands) {
     Play(0.1f);
     EXPECT_EQ(Line(), lesson);
     EXPECT_FALSE(ArrowAt()) << "it leads away from the box";
-    for (int i = 0; i < 3; ++i) Phase().SendInGameEvent(MineEvent(MineEventType::BreakRock, 1));
-    EXPECT_NE(Line(), lesson);
+    const auto breakRock = [&] { Phase().SendInGameEvent(MineEvent(MineEventType::BreakRock, 1)); };
+    breakRock();
+    EXPECT_EQ(Line(), lesson) << "it was his pickaxe";
+    Quit();
+    Start();
+    TakeHandAway();
+    Go(MineType::Bronze);
+    EXPECT_EQ(Line(), lesson);
+    User().AddUserProgressRecord(UserProgressRecordType::DynamiteExplodedCount, 1);
+    breakRock();
+    EXPECT_NE(Line(), lesson) << "he has done it";
     EXPECT_TRUE(ArrowAt());
     JumpTo(36);  // developers still can
+}
+
+TEST_F(LessonsTest, WhoLeavesDynamiteAloneIsToldNoMoreAfterTwoRocks) {
+    Go(MineType::Bronze);
+    Pay(UnlockBeacon::BronzeMine2Exit);
+    WaitForCamera();
+    Play(0.1f);
+    EXPECT_EQ(Line(), "Take dynamite from its box to a rock");
+    for (int i = 0; i < 2; ++i) Phase().SendInGameEvent(MineEvent(MineEventType::BreakRock, 1));
+    EXPECT_NE(Line(), "Take dynamite from its box to a rock");
 }
 
 TEST_F(LessonsTest, WhoHasTooMuchForAShelfIsLedToTheBin) {
