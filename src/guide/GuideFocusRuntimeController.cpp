@@ -30,18 +30,20 @@ void GuideFocusRuntimeController::OnCreate() { ClearTarget(); }
 void GuideFocusRuntimeController::Focus(GuideFocusRequest request) {
     ClearTarget();
     if (request.targetKey.empty()) return;
-    if (request.maxFocusTime <= 0) request.maxFocusTime = maxFocusTime;
     const auto markers = Object().scene.Root().FindInChildren<GuideFocusTargetMarker>();
     const auto found = std::ranges::find_if(
         markers, [&](const auto* marker) { return IsSameName(marker->targetKey, request.targetKey); });
-    if (found == markers.end()) {
-        pointer.Stop();
-        pointer = Run(GuideFocusUiPointer::PointAt(&Object().scene, std::move(request)));
-        return;
-    }
+    if (found == markers.end()) return Point(std::move(request));
     target = (*found)->Object();
     focus = std::move(request);
+    if (focus.maxFocusTime <= 0) focus.maxFocusTime = maxFocusTime;
     focusTimer = 0;
+}
+
+void GuideFocusRuntimeController::Point(GuideFocusRequest request) {
+    if (request.maxFocusTime <= 0) request.maxFocusTime = maxFocusTime;
+    pointer.Stop();
+    pointer = Run(GuideFocusUiPointer::PointAt(&Object().scene, std::move(request)));
 }
 
 void GuideFocusRuntimeController::ClearTarget() {

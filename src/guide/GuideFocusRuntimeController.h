@@ -17,6 +17,8 @@ public:
     void Focus(GuideFocusRequest request);
     void ClearTarget();  // in the world
     SceneObject* Target() const { return target.Get(); }
+
+    void Point(GuideFocusRequest request);  // at a widget; arrows in the world stay
     void ClearPointer() { pointer.Stop(); }
 
 private:

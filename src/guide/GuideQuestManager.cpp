@@ -63,7 +63,7 @@ void GuideQuestManager::Start() {
         user.SetGuideQuestFocus(user.GetGuideQuestFocusStep(), InProgress);
     CompleteClaim();  // the game ended before the card did it
     Reevaluate();
-    if (user.GetGuideQuestFocusStep() == 1) guideFocus->Focus({.targetKey = "GuideQuest"});
+    if (user.GetGuideQuestFocusStep() == 1) guideFocus->Point({.targetKey = "GuideQuest"});
 }
 
 void GuideQuestManager::CleanUp() {
@@ -154,7 +154,7 @@ void GuideQuestManager::RequestShortcut() {
     guideFocus->ClearPointer();  // he has understood
     ExecuteAll(scene, quest.shortcuts, {order, player, quest.shortcutDirect});
     if (const std::string offer = GuideQuestShortcutResolver::GetOfferKey(quest.condition.get()); !offer.empty())
-        guideFocus->Focus({.targetKey = offer});
+        guideFocus->Point({.targetKey = offer});
 }
 
 // All of it gets into the same save.

@@ -1,9 +1,11 @@
 #include "DamagedContent.h"
 #include "Spectator.h"
+#include "contract/GuidanceCommands.h"
 #include "contract/InGameConditions.h"
 #include "contract/MineEvents.h"
 #include "data/names/GuideQuestStepState.h"
 #include "data/names/MineOf.h"
+#include "guide/GuideFocusRuntimeController.h"
 #include "save/UserCacheService.h"
 #include "screens/GuideQuestUIPresenter.h"
 #include "screens/InGameUIPresenter.h"
@@ -191,6 +193,23 @@ TEST_F(QuestsTest, WhoBuysOnlyWhatTheyAskForFindsThePadOfEachInTown) {
         const auto* asked = dynamic_cast<const PlaceStateCondition*>(quest.data.condition.get());
         User().SetPlace(asked ? asked->placeType : MineToolMockup_Hammer, asked ? 1 : 2);
     }
+}
+
+TEST_F(QuestsTest, TheFingerOfACardLeavesTheArrowOfALesson) {
+    const auto target = [&] {
+        return game->bootstrap->resources.Get<SceneObject>("CommonAlone/GuideFocusObject.prefab")
+            ->Find<GuideFocusRuntimeController>()
+            ->Target();
+    };
+    Request<SetGuideFocusCommand>(PlaceType::TrashCan);
+    const SceneObject* bin = target();
+    ASSERT_TRUE(bin);
+    User().SetGuideQuestFocus(18, GuideQuestStepState::InProgress);
+    Play(0.6f);
+    Tap(CardButton());
+    Play(1);
+    EXPECT_EQ(Fingered(), "Hammer");
+    EXPECT_EQ(target(), bin);
 }
 
 TEST_F(QuestsTest, TheToDoButtonIsThereAsLongAsItCanShowSomething) {
