@@ -9,6 +9,7 @@
 #include "guide/GuideFocusRuntimeController.h"
 #include "save/UserCacheService.h"
 #include "screens/GuideMessageUIPresenter.h"
+#include "screens/InGameUIPresenter.h"
 #include "shop/CraftOutputStand.h"
 #include "shop/SpecialCustomerEntity.h"
 #include "shop/TrainingDummy.h"
@@ -103,10 +104,36 @@ TEST_F(LessonsTest, WhoHasTooMuchForAShelfIsLedToTheBin) {
     EXPECT_EQ(ArrowAt(), Phase().GetGuideFocusTarget(PlaceType::TrashCan));
 }
 
-TEST_F(LessonsTest, ABrokenDummyHasNoArrowBecauseItMayBeAnyOfThem) {
+TEST_F(LessonsTest, NoArrowLeadsAwayFromABrokenDummy) {
+    const auto tell = [&](TrainingDummyEventType type) { Phase().SendInGameEvent(TrainingDummyEvent(type)); };
+    const std::string lesson = "A dummy broke. Go and fix it";
+    const SceneObject* other = ArrowAt();
+    ASSERT_TRUE(other) << "to the next pad";
+    tell(TrainingDummyEventType::RepairRequired);
+    EXPECT_EQ(Line(), lesson);
+    EXPECT_EQ(ArrowAt(), World().FindPlaceObject(PlaceType::TrainingDummy_01));
+    tell(TrainingDummyEventType::RepairStarted);
+    tell(TrainingDummyEventType::RepairCompleted);
+    EXPECT_EQ(ArrowAt(), other);
+
+    Phase().SendInGameEvent(UIEvent(UIEventType::ActiveTrainingDummyRepairAlert));
+    EXPECT_EQ(Line(), lesson);
+    EXPECT_FALSE(ArrowAt()->IsActive()) << "now it may be any of them";
+    Tap(*game->bootstrap->ui.Get<InGameUIPresenter>(UIType::InGameUI)->View().btnToDoGuide);
+    const auto at = [&](PlaceType dummy) { return World().FindPlaceObject(dummy)->WorldPosition(); };
+    EXPECT_TRUE(Shows((at(PlaceType::TrainingDummy_01) + at(PlaceType::TrainingDummy_07)) * 0.5f)) << "all of them";
+    User().SetPlace(PlaceType::Worker_Repairer_01, 1);
+    tell(TrainingDummyEventType::RepairCompleted);
+    EXPECT_NE(Line(), lesson);
+    EXPECT_EQ(ArrowAt(), other);
+}
+
+TEST_F(LessonsTest, WhoHiresARepairerWhileADummyIsBrokenNeedsNoArrowToIt) {
+    const SceneObject* other = ArrowAt();
     Phase().SendInGameEvent(TrainingDummyEvent(TrainingDummyEventType::RepairRequired));
-    EXPECT_EQ(Line(), "A dummy broke. Go and fix it");
-    EXPECT_NE(ArrowAt(), World().FindPlaceObject(PlaceType::TrainingDummy_01));
+    User().SetPlace(PlaceType::Worker_Repairer_01, 1);
+    Phase().SendInGameEvent(TrainingDummyEvent(TrainingDummyEventType::RepairStarted));
+    EXPECT_EQ(ArrowAt(), other);
 }
 
 TEST_F(LessonsTest, TheFirstBigBuyerGreetsWhenHeComesAndThanksWhoServesHimAtOnce) {
