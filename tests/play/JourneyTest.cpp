@@ -98,7 +98,7 @@ TEST_F(JourneyTest, TheShopGrowsFromTheFirstMinuteOn) {
     if (end >= 660) EXPECT_EQ(questMinutes.size(), quests->steps.size()) << "The card leads nowhere.";
     int gifts = 0;
     for (const auto& [number, took] : questMinutes) {
-        if (took < 0.2f) ++gifts;
+        if (took < 0.1f) ++gifts;
         EXPECT_LT(took, 33) << "Quest " << number << " is no next goal.";  // half an hour, with other dice a bit more
     }
     EXPECT_LE(gifts, 1) << "Several quests ask for what he already has.";

@@ -141,10 +141,10 @@ TEST_F(QuestsTest, NoRewardIsLostOrPaidTwiceWhenThePowerFails) {
     const int ore = User().GetSpecialOre();
     const int exp = User().GetExp();
     for (int kill = 0; kill < 12; ++kill) {
-        for (const PlaceType there : {PlaceType::Worker_Repairer_01, PlaceType::Workbench, PlaceType::Workbench_Axe,
-                                      PlaceType::Worker_Axe, PlaceType::Worker_OreSupport_02})
+        for (const PlaceType there :
+             {PlaceType::Worker_Repairer_01, PlaceType::Workbench, PlaceType::Workbench_Axe,
+              PlaceType::DisplayStand_Axe_01, PlaceType::Worker_Axe, PlaceType::Worker_OreSupport_02})
             User().SetPlace(there, 1);
-        if (Step() == 4) User().AddGuideQuestFocusProgress(15);
         Play(moments.Between(0.1f, 1.8f));
         if (moments.Below(2) == 0) User().Tick(90);  // it saves by itself now and then
         const TempFolder disk;
@@ -185,7 +185,6 @@ TEST_F(QuestsTest, WhoBuysOnlyWhatTheyAskForFindsThePadOfEachInTown) {
     using enum PlaceType;
     for (const PlaceType taught : {Worker_Cashier, Worker_OreSupport_01, Worker_Sword, Worker_Display_01})
         User().SetPlace(taught, 1);
-    User().SetPlace(DisplayStand_Axe_01, 1);  // its pad lies beside that of the axe smith
     for (const GuideQuestStepEntry& quest : Quests().steps) {
         const auto* way = dynamic_cast<const FocusUnlockBeaconShortcut*>(quest.data.shortcuts.front().get());
         if (!way || !World().Town->UnlockBeacons().Contains(way->unlockBeacon)) continue;
