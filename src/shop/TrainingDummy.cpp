@@ -310,18 +310,22 @@ bool TrainingDummy::IsRepairAlertRequired() const {
     return IsBroken() && !HasRepairer() && repairAlertTimer >= Order().GetTrainingDummyRepairAlertDelay();
 }
 
-// The miner begins when he comes and is free; others whenever they stand here.
+// Its field is there only while it is broken. The miner is called once when he gets into it, which is also when it
+// breaks beside him; others are called whenever they stand there.
 void TrainingDummy::OnTouchEnter(Collider& other) {
-    auto* repairer = IsBroken() ? other.Object().Find<IRepairer>() : nullptr;
-    if (repairer) repairer->Interaction(*this);
+    if (other.Object().Find<IPlayerActor>()) hasCalledMiner = false;
+    OnTouchStay(other);
 }
 
 void TrainingDummy::OnTouchStay(Collider& other) {
-    if (!other.Object().Find<IPlayerActor>()) OnTouchEnter(other);
+    if (!IsBroken()) return OnTouchExit(other);
+    if (other.Object().Find<IPlayerActor>() && std::exchange(hasCalledMiner, true)) return;
+    if (auto* repairer = other.Object().Find<IRepairer>()) repairer->Interaction(*this);
 }
 
 void TrainingDummy::OnTouchExit(Collider& other) {
-    if (auto* player = other.Object().Find<IPlayerActor>()) player->SetBlockBubble(false);
+    auto* player = other.Object().Find<IPlayerActor>();
+    if (player && std::exchange(hasCalledMiner, false)) player->SetBlockBubble(false);
 }
 
 // ---- each frame

@@ -125,6 +125,7 @@ private:
     bool isVisibleUpgradeView = false;
     bool isFacilityUpgradeViewActive = true;  // off while upgrades are being bought
     bool hasArrived = false;                  // the miner
+    bool hasCalledMiner = false;              // who still stands here
     Running wobble;
     Running blink;
 };

@@ -64,3 +64,17 @@ TEST_F(PostsTest, RepairersMendOneDummyEachAndGoBack) {
     EXPECT_TRUE(PlayUntil(60, [&] { return !dummy(1).IsBroken() && !dummy(2).IsBroken(); }));
     EXPECT_TRUE(PlayUntil(20, [&] { return (first.WorldPosition() - home).Length() < 0.1f; }));
 }
+
+TEST_F(PostsTest, WhoStandsAtADummyWhenItBreaksMendsIt) {
+    Request<UnlockTrainingCenterCommand>();
+    Request<BuildTrainingDummyCommand>(1, 1.0f);
+    Play(3);
+    WaitForCamera();
+    auto& dummy = *World().FindFurniture<TrainingDummy>(PlaceType::TrainingDummy_01);
+    const Vector3 beside = dummy.Object().World().Point({0.8f, 0, 0});
+    World().Player->TeleportTo(beside, {});
+    Play(0.5f);
+    dummy.TakeDamage(dummy.Hp());
+    EXPECT_TRUE(PlayUntil(10, [&] { return !dummy.IsBroken(); }));
+    EXPECT_LT((Miner() - beside).Length(), 0.1f);
+}

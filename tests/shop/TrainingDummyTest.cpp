@@ -1,9 +1,11 @@
 #include "ShopTest.h"
+#include "contract/IPlayerActor.h"
 #include "contract/IRepairer.h"
 #include "contract/TownEvents.h"
 #include "data/names/ContentsUnlockType.h"
 #include "data/names/FacilityUpgradeType.h"
 #include "data/names/PlaceType.h"
+#include "engine/physics/Collider.h"
 #include "shop/TrainingDummy.h"
 
 class TrainingDummyTest : public ShopTest {
@@ -14,6 +16,24 @@ protected:
         void RepairFinished(TrainingDummy& dummy) override { dummy.Unlink(*this); }
         float RepairTime() const override { return seconds; }
         float seconds;
+    };
+    // His hands are full: he only says so.
+    struct Miner final : Component, IPlayerActor, IRepairer {
+        SceneObject& Transform() const override { return Object(); }
+        bool HasCarriedObject() const override { return true; }
+        bool HasCarriedProduct() const override { return false; }
+        bool IsMineMode() const override { return false; }
+        bool CanInteract() const override { return true; }
+        void SetBlockBubble(bool show) override { isSaying = show; }
+        void SetBlockBubble(bool, const std::string&, const std::vector<TextValue>&) override {}
+        void Interaction(TrainingDummy&) override {
+            ++calls;
+            isSaying = true;
+        }
+        void RepairFinished(TrainingDummy&) override {}
+        float RepairTime() const override { return 1; }
+        int calls = 0;
+        bool isSaying = false;
     };
 
     TrainingDummyTest() { Start(); }
@@ -70,4 +90,30 @@ TEST_F(TrainingDummyTest, ItsButtonGoesWithTheLastUpgrade) {
         user.AddFacilityUpgradeLevel(PlaceType::TrainingDummy_01, FacilityUpgradeType::TrainingDummyHealth);
     Watch(dummy, 0.1f);
     EXPECT_FALSE(dummy.IsFacilityUpgradeButtonVisible());
+}
+
+TEST_F(TrainingDummyTest, CallsTheMinerOnceWhenHeComesOrWhenItBreaksBesideHim) {
+    SceneObject& object = scene.Root().AddChild("Miner");
+    Miner& miner = object.Add<Miner>();
+    Collider::AddTo(object, {.layer = "Player", .radius = 0.35f});
+    Watch(dummy, 0.2f);
+    EXPECT_EQ(miner.calls, 0) << "it is whole";
+    for (int time = 1; time <= 2; ++time) {
+        dummy.TakeDamage(maxHp);
+        Watch(dummy, 0.2f);
+        EXPECT_EQ(miner.calls, time);
+        Repairer other(0.1f);
+        dummy.TrySetup(other);
+        Watch(dummy, 0.2f);
+        EXPECT_FALSE(dummy.IsBroken() || miner.isSaying);
+    }
+
+    dummy.TakeDamage(maxHp);
+    Watch(dummy, 0.2f);
+    object.SetPosition({3, 0, 0});
+    Watch(dummy, 0.2f);
+    EXPECT_FALSE(miner.isSaying);
+    object.SetPosition({});
+    Watch(dummy, 0.2f);
+    EXPECT_EQ(miner.calls, 4);
 }
