@@ -120,6 +120,14 @@ TEST_P(MinesTest, AShutWayHomeTakesNobodyAndShowsNoDaylight) {
     EXPECT_TRUE(GoThrough(exit, PlaygroundType::OnGround));
 }
 
+TEST_P(MinesTest, WhoGoesOnPullingAsHeCameIsNotHomeAgain) {
+    Request<UnlockMineCommand>(ore);
+    ASSERT_TRUE(GoIn());
+    WalkTo(Mine().GetTeleportExit(1)->Object().WorldPosition(), 0.2f);
+    Play(2);
+    EXPECT_TRUE(IsIn(playground));
+}
+
 // To the rocks on its other side.
 TEST_P(MinesTest, WhoGoesAlongTheWallGetsPastTheWayHome) {
     Request<UnlockMineCommand>(ore);
