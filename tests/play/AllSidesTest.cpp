@@ -1,6 +1,7 @@
 #include "PlayTest.h"
-#include "beacons/BeaconBase.h"
+#include "beacons/GoldBeacon.h"
 #include "contract/GuidanceEvents.h"
+#include "engine/graphics/Visual.h"
 #include "engine/physics/CharacterMover.h"
 #include "engine/physics/Physics.h"
 #include "shop/CashCounter.h"
@@ -146,6 +147,36 @@ TEST_F(AllSidesTest, WhoeverTouchesAThingIsServedThereAndByNobodyElse) {
     } while (Grow() && ++age < 20);
     EXPECT_GT(age, 5);
     WalkUpToEverything(age);
+}
+
+// It shows him where to stand, so all of it lies where he is served.
+TEST_F(AllSidesTest, WhoStandsOnChalkIsServed) {
+    constexpr float nearly = 0.15f;  // a bin takes all that is carried past, so it is a little smaller
+    int drawings = 0;
+    World().Town->Object().VisitTree([&](SceneObject& object) {
+        auto* visual = object.Find<Visual>();
+        const bool isChalk = object.name == "Soles" || object.Find<StayZone>() || object.Find<GoldBeacon>();
+        if (!visual || !isChalk || !object.IsActive()) return;
+        const SceneObject* owner = &object;
+        while (!owner->Find<Collider>()) owner = owner->Parent();
+        float farthest = 0;
+        for (const auto& joint : visual->Current().GetLook().joints) {
+            if (!joint.mesh) continue;
+            for (const Mesh::Vertex& corner : joint.mesh->vertices) {
+                const Vector3 place = object.World().Point(corner.place);
+                float gap = INFINITY;
+                for (const auto& component : owner->Components()) {
+                    const auto* part = dynamic_cast<const Collider*>(component.get());
+                    if (part && part->Settings().isTrigger)
+                        gap = std::min(gap, -part->Space().PushOutSideways(place, 0).depth);
+                }
+                farthest = std::max(farthest, gap);
+            }
+        }
+        ++drawings;
+        EXPECT_LE(farthest, nearly) << NameOf(object);
+    });
+    EXPECT_GT(drawings, 9);
 }
 
 TEST_F(AllSidesTest, ABrokenDummyStopsNobodyOnHisWayToAnother) {
