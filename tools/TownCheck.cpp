@@ -126,6 +126,7 @@ private:
 
     bool IsShelf(const std::string& owner) const { return owner.starts_with("DisplayStand"); }
     bool IsGate(const std::string& owner) const { return owner.starts_with("Gate"); }
+    static bool BringsGold(const Part& zone) { return zone.owner == "CashCounter" || zone.name == "GoldBeacon"; }
 
     // Which pad builds what, and after which other one it shows.
     void FindOrderOfPads() {
@@ -190,6 +191,7 @@ private:
                 const Part &one = zones[i], &other = zones[j];
                 const bool isFine = one.Name() == other.Name() || (IsShelf(one.owner) && IsShelf(other.owner)) ||
                                     IsGate(one.owner) || IsGate(other.owner) ||
+                                    (BringsGold(one) && BringsGold(other)) ||
                                     Gap(one.space, other.space) >= 2 * body - 0.01f;
                 Need(isFine, "the miner can stand in " + other.Name() + " and " + one.Name() + " at once");
             }

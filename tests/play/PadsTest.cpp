@@ -1,4 +1,5 @@
 #include "PlayTest.h"
+#include "beacons/GoldBeacon.h"
 #include "contract/TownCommands.h"
 #include "engine/AudioSource.h"
 #include "engine/graphics/Animator.h"
@@ -132,4 +133,23 @@ TEST_F(PlayTest, ACartIsAsGoodAsTheBestThatWasBoughtForItsMine) {
     startAgain();
     EXPECT_TRUE(cart().CanTakeOre());
     EXPECT_TRUE(isSteel());
+}
+
+// A coin that falls while he stands on its field waits for a step, wherever that leads.
+TEST_F(PlayTest, AStepOnTheFieldTakesGoldThatFellWhileHeStoodThere) {
+    Request<BuildCashCounterCommand>();
+    Request<UnlockTrainingCenterCommand>(1);
+    Play(3);
+    for (const SaleType sale : {SaleType::CashCounter, SaleType::TrainingCenter}) {
+        GoldBeacon& gold = *World().GetGoldBeacon(sale);
+        const Vector3 middle = gold.Object().WorldPosition();
+        for (int side = 0; side < 8; ++side) {
+            GoTo(middle);
+            gold.AddGold(5);
+            Play(0.5f);
+            EXPECT_EQ(gold.StoredGold(), 5);
+            WalkTo(middle + Placement::Turned({0, side * 45.0f, 0}).forward * 0.9f, 1);
+            EXPECT_EQ(gold.StoredGold(), 0) << ToText(sale) << ", a step to " << side * 45 << " degrees";
+        }
+    }
 }
