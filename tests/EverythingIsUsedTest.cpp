@@ -229,7 +229,6 @@ TEST_F(EverythingIsUsedTest, WhatTheJourneyLeavesOutHasAReason) {
         {"CheckFullTrainingCenterCommand", "who pays while the yard is full sees it"},
         {"CheckMineToolCommand", "the tools' tracks have conditions that say so"},
         {"CheckOreContainerCreateCommand", "so has that of the cart"},
-        {"DelayCommand", "a step that only waits asks for it"},
         {"EnqueueMineOreCommand", "ore for which nobody has dug is worth nothing"},
         {"ClearMineOreCommand", "nor is any taken away"},
         {"MovePlayerToSwordMakingZoneCommand", "he finds his way, and is not pushed about"},

@@ -74,6 +74,17 @@ TEST_F(FirstMinutes, TheMinerBringsOreFromHisFirstMineToTheTown) {
 
 TEST_F(FirstMinutes, ANewPlayerForgesAndSellsHisFirstSword) { ForgeAndSellTheFirstSword(); }
 
+// A pile answers only to who comes in, so he is not sent there before it is his.
+TEST_F(FirstMinutes, WhoIsSentToTheGoldOfTheYardGetsIt) {
+    ForgeAndSellTheFirstSword();
+    GoTo(UnlockBeacon::TrainingCenter);
+    ASSERT_TRUE(PlayUntil(10, [&] { return User().GetOnboardingMainStep() == 22; }));
+    GoTo(UnlockBeacon::Dummy1);
+    ASSERT_TRUE(PlayUntil(20, [&] { return User().GetOnboardingMainStep() == 24; }));
+    GoTo(PlaceType::GoldBeacon_TrainingCenter);
+    EXPECT_GT(User().GetGold(), 0);
+}
+
 TEST_F(FirstMinutes, AWeakMachinePlaysTheSameGame) {
     const PictureQuality best = game->visuals.quality;
     machine = {.SystemMemorySize = 2000, .ProcessorCount = 2};
