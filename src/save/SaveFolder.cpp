@@ -277,7 +277,7 @@ void SaveFolder::TellProblems() {
 // While one place is written, another one is whole. A save that was killed or refused may have left only one; and
 // somebody may have deleted files, or the disk may have lost them.
 void SaveFolder::WriteNow(const Bytes& files) {
-    MakeParent(setup.folder);
+    fs::create_directories(folder);  // else its disk could come between the look for another game and the writing
     Locked next = whole;
     next[stateFile];  // goes first: a part of the first save must not pass for all of it
     for (const auto& [name, bytes] : files) next[name + ending] = phrase.Lock(Compress(bytes));

@@ -534,15 +534,16 @@ TEST_F(UserDataStoreTest, AnotherGameThatComesWhileThisOneRunsStaysForTheNextSta
         auto store = Start();
         save(*store, 1);
         EXPECT_EQ(store->IsRefused(), how == "a late disk");
-        if (how == "a late disk")
-            fs::copy(other, temp.path / "disk", over);
-        else if (how == "over it")
+        EXPECT_FALSE(store->HasMadeWay()) << way;
+        if (how == "a late disk") {
+            fs::copy(other, temp.path / "away", over);
+            fs::rename(temp.path / "away", temp.path / "disk");  // all at once: the game may look at any time
+        } else if (how == "over it") {
             fs::copy(other, folder, over);
-        else {
+        } else {
             fs::remove_all(folder);
             fs::copy(other, folder, over);
         }
-        EXPECT_FALSE(store->HasMadeWay()) << way;
         save(*store, 2);
         save(*store, 3);
         EXPECT_TRUE(store->HasMadeWay()) << way;
