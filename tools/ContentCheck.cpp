@@ -32,17 +32,24 @@
 
 namespace fs = std::filesystem;
 
+static std::vector<std::string> FilesIn(const fs::path& folder, const std::string& ending) {
+    std::vector<std::string> files;
+    for (const auto& entry : fs::recursive_directory_iterator(folder))
+        if (entry.path().string().ends_with(ending)) files.push_back(entry.path());
+    std::ranges::sort(files);
+    return files;
+}
+
 // "LevelData2" is a variant of "LevelData".
 static ColumnDataCollection SheetsIn(const std::filesystem::path& folder, const SheetLog& log) {
     SheetDataLoadConfig config;
     Fields::Load(config, folder / "assets/SheetDataLoadConfig.json");
     ColumnDataCollection all;
-    for (const auto& entry : std::filesystem::directory_iterator(folder / "sheets")) {
-        if (entry.path().extension() != ".csv") continue;
-        const std::string name = entry.path().stem();
+    for (const std::string& file : FilesIn(folder / "sheets", ".csv")) {
+        const std::string name = fs::path(file).stem();
         const std::size_t end = name.find_last_not_of("0123456789") + 1;
         const int variant = ToNumber<int>(name.substr(end)).value_or(0);
-        all[name.substr(0, end)].AddDataRows(variant, ParseCsv(*ReadSheet(entry.path(), config.isEncrypt)), log);
+        all[name.substr(0, end)].AddDataRows(variant, ParseCsv(*ReadSheet(file, config.isEncrypt)), log);
     }
     return all;
 }
@@ -111,14 +118,6 @@ private:
                 ContentReader(*game, tell, tell).ReadVariants({{{table, value}}});
             }
         }
-    }
-
-    static std::vector<std::string> FilesIn(const fs::path& folder, const std::string& ending) {
-        std::vector<std::string> files;
-        for (const auto& entry : fs::recursive_directory_iterator(folder))
-            if (entry.path().string().ends_with(ending)) files.push_back(entry.path());
-        std::ranges::sort(files);
-        return files;
     }
 
     void CheckCatalogue() {
@@ -298,16 +297,16 @@ private:
         }
         // The game asks for a screen by its presenter. A copied one that kept the name would never open.
         std::map<std::string, std::string> presenters;
-        for (const auto& entry : fs::directory_iterator("content/screens"))
-            if (entry.path().extension() == ".json")
-                Try(entry.path(), [&] {
-                    const Json screen = ReadJson(entry.path());
-                    const std::string file = entry.path(), name = entry.path().stem();
-                    Need(screen.value("screen", name) == name, file + ": screen: it must be called as its file is");
-                    if (!screen.contains("presenter")) return;
-                    const auto [other, isNew] = presenters.emplace(screen["presenter"], file);
-                    Need(isNew, file + ": presenter: " + other->first + " is that of " + other->second);
-                });
+        for (const std::string& name : game->screens.Names()) {
+            const std::string file = "content/screens/" + name + ".json";
+            Try(file, [&] {
+                const Json screen = ReadJson(file);
+                Need(screen.value("screen", name) == name, file + ": screen: it must be called as its file is");
+                if (!screen.contains("presenter")) return;
+                const auto [other, isNew] = presenters.emplace(screen["presenter"], file);
+                Need(isNew, file + ": presenter: " + other->first + " is that of " + other->second);
+            });
+        }
         if (!game->bootstrap) return;
         for (const WorkerUpgradeData* worker : game->bootstrap->resources.GetWorkerUpgradeDataList())
             Need(WorkerUpgradeUIPresenter::HasTab(worker->ConditionType),
