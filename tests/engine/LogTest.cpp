@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
-#include <cstdlib>
-
+#include "EnvironmentVariable.h"
 #include "engine/Log.h"
 
 TEST(Log, TellsATerminalNothingThatItWouldObey) {
@@ -12,6 +11,6 @@ TEST(Log, TellsATerminalNothingThatItWouldObey) {
 }
 
 TEST(Log, TellsNobodyElseThePlayersName) {
-    const std::string home = std::getenv("HOME");
-    EXPECT_EQ(WithoutHome(home + "/a can't be read, nor " + home + "/b"), "~/a can't be read, nor ~/b");
+    const EnvironmentVariable home("HOME", "/home/miner");
+    EXPECT_EQ(WithoutHome("/home/miner/a can't be read, nor /home/miner/b"), "~/a can't be read, nor ~/b");
 }

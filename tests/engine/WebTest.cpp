@@ -1,6 +1,6 @@
+#include "EnvironmentVariable.h"
 #include "TestGame.h"
 #include "TestServer.h"
-#include "engine/AtExit.h"
 #include "engine/Web.h"
 
 class WebTest : public TestGame {
@@ -47,8 +47,7 @@ TEST_F(WebTest, NoServerLeadsItAwayFromHttps) {
 }
 
 TEST_F(WebTest, NoProxyStandsBetweenTheGameAndItsOwnMachine) {
-    setenv("http_proxy", "http://127.0.0.1:1", 1);
-    const AtExit without([] { unsetenv("http_proxy"); });
+    const EnvironmentVariable proxy("http_proxy", "http://127.0.0.1:1");
     TestServer server({TestServer::Ok("hello")});
     EXPECT_EQ(AnswerTo({.url = server.url}).body, "hello");
     EXPECT_FALSE(AnswerTo({.url = "http://elsewhere.example/"}).error.empty());

@@ -2,6 +2,7 @@
 
 #include <fstream>
 
+#include "EnvironmentVariable.h"
 #include "TempFolder.h"
 #include "TestServer.h"
 #include "ads/AdManager.h"
@@ -146,6 +147,7 @@ TEST_F(AppTest, ADeveloperWhoHasPlayedForTenMinutesLeavesAMark) {
 }
 
 TEST_F(AppTest, APlayerIsAskedForConsentOnceAndWhoHearsReportsHearsNothingButHisNo) {
+    const EnvironmentVariable language("LC_ALL", "en_US.UTF-8");
     const std::string id = [&] {
         const auto game = Start(R"({"attribution": {"media_source": "poster"}})");
         Play(*game, 5);

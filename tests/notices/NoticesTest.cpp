@@ -1,3 +1,4 @@
+#include "EnvironmentVariable.h"
 #include "TestGame.h"
 #include "engine/Device.h"
 #include "engine/Web.h"
@@ -11,10 +12,6 @@ protected:
         framework->outside.addresses.store = "https://store.example/game";
         framework->outside.addresses.refund = "https://refund.example/problem";
         framework->outside.addresses.support = "help@support.example";
-    }
-    void TearDown() override {
-        unsetenv("LC_ALL");
-        TestGame::TearDown();
     }
     void Press(const std::string& text) {
         Play(0.4f);  // who taps in a game has not read a notice that has just come
@@ -36,7 +33,7 @@ TEST_F(NoticesTest, TheTrackingQuestionSpeaksTheLanguageOfTheMachineAndAsksOnce)
                                                {"ko_KR.UTF-8", "더 나은 플레이", "계속하기"},
                                                {"th_TH.UTF-8", "ประสบการณ์การเล่นเกมที่ดีกว่า", "ดำเนินการต่อ"},
                                                {"fi_FI.UTF-8", "Better Play", "Continue"}}) {
-        setenv("LC_ALL", machine, 1);
+        const EnvironmentVariable language("LC_ALL", machine);
         int first = 0, second = 0;
         notices.tracking.ShowPopup([&] { ++first; });
         EXPECT_TRUE(Sees(title)) << machine;
