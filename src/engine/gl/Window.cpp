@@ -53,8 +53,9 @@ Window::Window(const std::string& title, const std::string& icon, std::optional<
 
 void Window::Create(const std::string& title, std::optional<Vector2> asked) {
     Need(SDL_Init(SDL_INIT_VIDEO) == 0);
-    SDL_Rect room;  // without the desktop's own bars
-    Need(SDL_GetDisplayUsableBounds(0, &room) == 0);
+    SDL_Rect display, room;  // with the desktop's own bars, and without
+    Need(SDL_GetDisplayBounds(0, &display) == 0 && SDL_GetDisplayUsableBounds(0, &room) == 0);
+    if (room.w < display.w / 2 || room.h < display.h / 2) room = display;  // it has counted a bar of another display
     const Vector2 size = SizeOn({static_cast<float>(room.w), static_cast<float>(room.h)}, asked);
     const int width = static_cast<int>(size.x);
     const int height = static_cast<int>(size.y);
