@@ -679,7 +679,11 @@ TEST_F(UserDataStoreTest, GoesOnTryingWhileTheDiskIsFull) {
     store->Flush(true);
     const bool isWritten = store->WaitUntilWritten();
     const auto justLinks = fs::copy_options::recursive | fs::copy_options::create_hard_links;  // take no room
-    fs::copy(folder, temp.path / "now", justLinks);
+    std::error_code error;
+    do {
+        fs::remove_all(temp.path / "now");
+        fs::copy(folder, temp.path / "now", justLinks, error);
+    } while (error == std::errc::no_such_file_or_directory);  // the game tries again, and removes files
     setrlimit(RLIMIT_FSIZE, &old);
     const SaveSetup now{temp.path / "now", setup.log};
     const UserDataRuntime meanwhile = UserDataStore(defaults, now).Data();
