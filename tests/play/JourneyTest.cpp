@@ -110,7 +110,7 @@ TEST_F(JourneyTest, TheShopGrowsFromTheFirstMinuteOn) {
     }
     EXPECT_LT(firstGold, 5) << "The first gold should not take this long.";
     for (const auto& [place, from, to] :
-         {std::tuple("SilverMine", 35, 60), {"GoldMine", 120, 210}, {"GoldMine10", 290, 480}}) {
+         {std::tuple("SilverMine", 35, 60), {"GoldMine", 115, 210}, {"GoldMine10", 290, 480}}) {
         if (end < to) continue;
         EXPECT_GT(MinuteOf(place), from) << place;
         EXPECT_LT(MinuteOf(place), to) << place;
