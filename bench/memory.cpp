@@ -92,7 +92,8 @@ void MeasureMemory(Figures& figures) {
         const std::string status = ReadFile("/proc/self/status").value();
         static constexpr const char* names[] = {"memory after 20 minutes of town and mines, seen and heard", "after 40",
                                                 "after an hour"};
-        figures.Add(names[round], MemoryProfiler::ReadRssMemory(status, "RssAnon"), "MB", 150);
+        // A quarter of it is ore: all rocks near him break at once, and nobody takes what falls out.
+        figures.Add(names[round], MemoryProfiler::ReadRssMemory(status, "RssAnon"), "MB", 190);
         figures.Add("with all libraries", MemoryProfiler::ReadRssMemory(status), "MB");
     }
 }
