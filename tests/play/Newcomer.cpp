@@ -391,10 +391,13 @@ bool Newcomer::Pay(UnlockBeaconBase& pad, MineType mine) {
 
 bool Newcomer::BuyAtFacility(PlaceType place, int id) {
     SceneObject& facility = *World().FindPlaceObject(place);
+    const auto level = [&] { return User().GetFacilityUpgradeLevel(place, static_cast<FacilityUpgradeType>(id)); };
+    const int before = level();
     GoTo(facility);
     const auto* upgradable = facility.Find<IFacility>();
     const auto* dummy = facility.Find<TrainingDummy>();
     const bool isShown = PlayUntil(3, [&] { return upgradable->IsFacilityUpgradeButtonVisible(); });
+    if (level() != before) return false;  // a big buyer has thanked him with it
     EXPECT_TRUE(isShown || (dummy && dummy->IsBroken()))
         << "Nobody sees how to upgrade " << ToText(place) << "." << Situation();
     return isShown && BuyInMenu(*upgradable->FacilityUpgradeButtonRect().Object().Find<Button>(),
@@ -407,6 +410,7 @@ bool Newcomer::BuyAtWorkbench(int toolID, int row) {
     Play(1);
     if (PressWhatIsShown()) return false;  // a lesson has begun meanwhile
     Tap(*bench.ButtonRect().Object().Find<Button>());
+    if (Phase().IsSequenceRunning()) return false;  // a scene has
     const UIService& ui = game->bootstrap->ui;
     EXPECT_TRUE(ui.IsOpen(UIType::PopupWorkbenchUI)) << "Nobody can use the workbench." << Situation();
     if (!ui.IsOpen(UIType::PopupWorkbenchUI)) return false;
