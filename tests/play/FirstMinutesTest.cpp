@@ -1,4 +1,5 @@
 #include "PlayTest.h"
+#include "beacons/GoldBeacon.h"
 #include "mine/TeleportCave.h"
 #include "shop/OreStand.h"
 
@@ -81,6 +82,7 @@ TEST_F(FirstMinutes, WhoIsSentToTheGoldOfTheYardGetsIt) {
     ASSERT_TRUE(PlayUntil(10, [&] { return User().GetOnboardingMainStep() == 22; }));
     GoTo(UnlockBeacon::Dummy1);
     ASSERT_TRUE(PlayUntil(20, [&] { return User().GetOnboardingMainStep() == 24; }));
+    EXPECT_EQ(World().GetGoldBeacon(SaleType::TrainingCenter)->StoredGold(), 0) << "he can have taken it before";
     GoTo(PlaceType::GoldBeacon_TrainingCenter);
     EXPECT_GT(User().GetGold(), 0);
 }
