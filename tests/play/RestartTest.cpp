@@ -361,7 +361,6 @@ TEST_F(RestartTest, AGiftIsHisWithTheButton) {
     }
 }
 
-// The phase ends and begins anew in the same program.
 // He has loaded the cart, but not sent it.
 TEST_F(PlayTest, TheHandIsBackAtTheCartAfterARestart) {
     const std::string track = "OreContainer";
@@ -391,6 +390,7 @@ TEST_F(PlayTest, TheHandIsBackAtTheCartAfterARestart) {
     EXPECT_TRUE(PlayUntil(3, [&] { return User().GetOnboardingSubStepProgress(track) != 4; }));
 }
 
+// The phase ends and begins anew in the same program.
 TEST_F(RestartTest, TheWorldCanBeBuiltAgain) {
     BuildTown();
     for (int i = 0; i < 4; ++i) DoSomething();
