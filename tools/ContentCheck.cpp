@@ -378,7 +378,7 @@ private:
             const auto bake = TerrainTextureRuleBakeData::Load();
             std::string ground, message;
             TerrainTextureRuleRuntimeApplicator::TryPrepareBake(TownPlan::Load().terrain, rules, bake, ground, message);
-            Need(message.empty(), file + ": " + message);
+            Need(message.empty(), file + ": it doesn't fit the town's rules: run bake-terrain. " + message);
             Need(!message.empty() || bake.TryOverlay(bake.GetActivePatches({}), ground), file + ": a patch is damaged");
             TerrainTextureRuleData now = rules;
             DrawTownRules(ReadJson("content/town/town.json"), TownPlan::Load().terrain, now);
