@@ -64,7 +64,7 @@ protected:
 };
 
 TEST_F(LessonsTest, DynamiteIsExplainedOnceItsFirstBoxStands) {
-    const std::string lesson = "Take dynamite from its box to a rock";
+    const std::string lesson = "Take the dynamite to a rock";
     Pay(UnlockBeacon::BronzeMine2);
     Go(MineType::Bronze);
     EXPECT_TRUE(ArrowAt()) << "home, where the next pad is";
@@ -94,9 +94,9 @@ TEST_F(LessonsTest, WhoLeavesDynamiteAloneIsToldNoMoreAfterTwoRocks) {
     Pay(UnlockBeacon::BronzeMine2Exit);
     WaitForCamera();
     Play(0.1f);
-    EXPECT_EQ(Line(), "Take dynamite from its box to a rock");
+    EXPECT_EQ(Line(), "Take the dynamite to a rock");
     for (int i = 0; i < 2; ++i) Phase().SendInGameEvent(MineEvent(MineEventType::BreakRock, 1));
-    EXPECT_NE(Line(), "Take dynamite from its box to a rock");
+    EXPECT_NE(Line(), "Take the dynamite to a rock");
 }
 
 TEST_F(LessonsTest, WhoHasTooMuchForAShelfIsLedToTheBin) {
