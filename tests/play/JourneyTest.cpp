@@ -105,7 +105,7 @@ TEST_F(JourneyTest, TheShopGrowsFromTheFirstMinuteOn) {
     float best = 0;
     for (const Purchase& bought : purchases) {
         if (bought.minute > 15)  // before, a single sale is a quarter of all
-            EXPECT_GT(bought.income, best * 0.5f) << "Progress makes him poorer: " << bought.name;
+            EXPECT_GT(bought.income, best * 0.7f) << "Progress makes him poorer: " << bought.name;
         best = std::max(best, bought.income);
     }
     EXPECT_LT(firstGold, 5) << "The first gold should not take this long.";
