@@ -75,7 +75,8 @@ TEST_F(FirstMinutes, TheMinerBringsOreFromHisFirstMineToTheTown) {
 
 TEST_F(FirstMinutes, ANewPlayerForgesAndSellsHisFirstSword) { ForgeAndSellTheFirstSword(); }
 
-// A pile answers only to who comes in, so he is not sent there before it is his.
+// A pile answers only to whoever comes in, so the arrow comes just before the first coin falls: earlier, he would stand
+// there in vain; later, he could have taken it already.
 TEST_F(FirstMinutes, WhoIsSentToTheGoldOfTheYardGetsIt) {
     ForgeAndSellTheFirstSword();
     GoTo(UnlockBeacon::TrainingCenter);
